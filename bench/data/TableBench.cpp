@@ -49,6 +49,7 @@ private:
         else if (type.value == typeid(bool)) to += Below(2) ? "true" : "false";
         else to += std::to_string(Below(3) ? Below(100) : Below(2'000'000));
     }
+
     int Below(int end) { return std::uniform_int_distribution(0, end - 1)(m_random); }
     std::mt19937 m_random{7};
 };

@@ -38,6 +38,7 @@ struct ActorTest : PlayerTest {
     static std::string ShaderOf(const Ref<Actor>& actor) {
         return actor->EquipmentData.ModelList.at(0)->Below<Renderer>(true).at(0)->materials.at(0)->name;
     }
+
     void Hit(const Ref<Actor>& actor, std::vector<BuffInfo> buffs) { actor->BuffStateController->SetBuffStates(buffs); }
 };
 }  // namespace

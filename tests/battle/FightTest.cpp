@@ -72,6 +72,7 @@ struct FightTest : BattleTest {
         }
         Global::GotoBattle(player.mTeamArenaJsonData[0], FightType::Team3V3, 1);
     }
+
     bool Shown(const char* text) { return testing::Value(t.Texts(), testing::Contains(text)); }
     void Next() { t.Click(t.Find<Button>("UI_FightSeriesResult", "mFinishBtn")); }
 };

@@ -22,7 +22,9 @@ struct PreviewTest : BattleTest {
         battle = load.Result()->Make()->Get<MiniBattleController>();
         loads.Clear();
     }
+
     bool Shown() const { return battle->node().Get<Camera>()->Enabled(); }
+
     void ExpectNothingLeft() {
         t.Run(6);  // until all pending loads have finished
         EXPECT_TRUE(Scenes::All<Actor>(true).empty());

@@ -12,7 +12,9 @@ struct CoroutineTest : testing::Test {
         Clock::Freeze(0);
         host = Node::Make("host")->Add<Component>();
     }
+
     ~CoroutineTest() override { Scenes::Clear(); }
+
     static void Step(int frames = 1) {
         for (; frames > 0; --frames) {
             Clock::Advance(0.1);

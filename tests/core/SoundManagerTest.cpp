@@ -32,6 +32,7 @@ struct SoundManagerTest : PackageTest {
         sounds = SoundManager::Active;
         music = sounds->node().All<AudioSource>().back();
     }
+
     std::string Playing() const { return music->Playing() ? music->clip->name : ""; }
     Loads loads;
     Ref<SoundManager> sounds;

@@ -12,10 +12,12 @@ namespace {
 // Logs a player in to the sample world.
 struct EnterGameTest : ClientTest {
     EnterGameTest() { LogInAndEnter(); }
+
     void Push(const std::string& lua, const std::function<bool()>& arrived) {
         servers->Run(lua);
         t.Until(arrived);
     }
+
     PlayerData& player() { return *GameManager::PlayerData(); }
 };
 }  // namespace

@@ -16,6 +16,7 @@ struct Window : Object {
     TimerCallback Show() {
         return {this, [this](std::int64_t left, std::int64_t id) { calls.emplace_back(left, id); }};
     }
+
     std::vector<Call> TakeCalls() { return std::exchange(calls, {}); }
 };
 

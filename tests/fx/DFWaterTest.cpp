@@ -22,7 +22,9 @@ struct DFWaterTest : PlayerTest {
         surface->materials = {Material::Make(Shader::Find("Water/Simple"))};
         t.Step();
     }
+
     Ref<Texture> Reflection() const { return surface->materials[0]->Get<Ref<Texture>>("_RefTex"); }
+
     const DrawItem* Mirrored(const Ref<Node>& node) const {
         for (const DrawItem& item : t.Frame())
             if (item.kind == DrawItem::Model && item.node == node && item.target) return &item;

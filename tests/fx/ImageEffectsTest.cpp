@@ -30,6 +30,7 @@ struct ImageEffectsTest : PlayerTest {
                                  item.material ? item.pass : kPlain});
         return steps;
     }
+
     ImageEffectsTest() { t.Screen(1280, 720); }
     Ref<Camera> camera = Node::Make("eye")->Add<Camera>();
     Node& eye = camera->node();

@@ -20,8 +20,10 @@ struct TailTest : PlayerTest {
         tail->LastTime = 1000;
         if (settings) settings(*tail);
     }
+
     Ref<Renderer> Ribbon() { return Scenes::Find("Trail") ? Scenes::Find("Trail")->Get<Renderer>() : Ref<Renderer>(); }
     float Alpha() { return Ribbon()->materials[0]->Get<Color>("_TintColor").a; }
+
     std::vector<Vec3> Edge(std::size_t side) {  // side 0 lies on the effect's path
         std::vector<Vec3> edge;
         for (std::size_t i = side; i < Ribbon()->mesh->vertices.size(); i += 2) edge.push_back(Ribbon()->mesh->vertices[i]);

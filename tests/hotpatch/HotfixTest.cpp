@@ -28,7 +28,9 @@ struct Patch {
         bridge->methodInfo = std::move(replacement);
         Set(bridge.get());
     }
+
     ~Patch() { Set(nullptr); }
+
     void Set(RefDelegateBridge* to) {
         SlotOf(name);  // throws if there is none
         for (auto [slot, end] = Slots().equal_range(name); slot != end; ++slot) slot->second->bridge = to;

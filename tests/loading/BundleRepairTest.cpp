@@ -34,6 +34,7 @@ struct BundleRepairTest : PackageTest {
         LoadManager::UnLoadAsset(kSword);
         return text;
     }
+
     static bool Downloaded(const std::string& file) { return ::Files::Exists(ABManager::DownloadPath() + "/" + file); }
     std::map<std::string, std::string> newer;
     std::string newest;

@@ -38,6 +38,7 @@ struct LoadManagerTest : PackageTest {
               {"tables/Languages_en.json", R"({"tvq":[{"_id":7,"txt":"Größe 10"}]})"}});
         album = Node::Make("Album")->Add<Album>();
     }
+
     Counts Held() { return ABManager::Active->RefCounts(); }
     Ref<Album> album;
 };

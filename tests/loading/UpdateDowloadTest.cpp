@@ -45,13 +45,16 @@ struct UpdateDowloadTest : PackageTest {
         download = Node::Make("Update")->Add<UpdateDowload>();
         t.BeforeFrame([this] { server.Step(); });
     }
+
     static PatchSigner Owner() { return PatchSigner(::Files::Read(App::dataFolder + "/key").value()); }
     void Serve(const std::string& file) { answers[file] = ReadPackaged(file); }
     RoutineRef Start(int version = 0) { return download->StartRoutine(download->StartDowload(server.Url(), version)); }
+
     void Finish() {
         RoutineRef running = Start();
         ASSERT_TRUE(t.Until([&] { return running.Done(); }, 200));
     }
+
     static bool Downloaded(const std::string& file) { return ::Files::Exists(ABManager::DownloadPath() + "/" + file); }
 
     const std::vector<std::string> changed = {"a", "b", "c", "d", "e", "f", "g"};

@@ -21,6 +21,7 @@ namespace {
 // Generates random message bodies. Each key that a handler reports as missing is added to the following ones.
 struct RandomBodies {
     JsonDoc Next() { return Object(3); }
+
     void AddMissingKey(const std::string& error) {
         auto from = error.find('"'), to = error.rfind('"');
         if (error.starts_with("the document has no") && to > from) keys.insert(error.substr(from + 1, to - from - 1));

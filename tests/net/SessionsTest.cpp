@@ -10,6 +10,7 @@ struct SessionsTest : ClientTest {
 
     SessionsTest() { Know(); }
     void Know() { servers->Run("ids.game.ASK = 60000"); }
+
     void LogInAndEnter() {
         ClientTest::LogInAndEnter();
         GameManager::GameNet()->RegisterDelegate(60000, {GameManager::Manager(), [this] { ++answers; }});
@@ -24,6 +25,7 @@ struct SessionsTest : ClientTest {
         servers->Run("cut()");
         t.Step(10);
     }
+
     bool Busy() { return GameManager::GameNet()->iswaiting(); }
     int answers = 0;
     CallRecorder changes{"LoadScene", "ChangeScene"};  // there is no loading screen to change the scene

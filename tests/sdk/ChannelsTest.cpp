@@ -75,6 +75,7 @@ struct ChannelsTest : SampleTest, testing::WithParamInterface<Partner> {
         login.reset();
         SDK::current()->Login({GameManager::Manager(), [this](bool result) { login = result; }});
     }
+
     void Answer(const std::string& call, const std::string& text) { Phone::Send(GetParam().node, call, text); }
 };
 

@@ -33,6 +33,7 @@ struct BalanceTest : testing::Test, SampleServerScripts {
                   return wins
               end)");
     }
+
     int Number(const std::string& text) {
         RunLua("return " + text);
         return static_cast<int>(lua_tointeger(lua, -1));

@@ -112,6 +112,7 @@ struct EveningTest : NewPlayer {
 
     // ---- Fights
     int Missing() { return t.Find<UI_BattleFormationWin>("UI_BattleFormationWin")->GetFormationCampCount()[0]; }
+
     void FillTeam() {
         for (int head = 0, before = Missing(); before > 0 && Try("UI_HeroHeadGridItem", "m_SelectedBtn", head);
              ++head, before = Missing())

@@ -21,6 +21,7 @@ struct PlayedWorld : PackageTest {
     struct Change {
         std::string file, old, now;
     };
+
     void PackSample(const std::vector<Change>& changes, const std::string& package);
 
     void Start();

@@ -22,6 +22,7 @@ struct UpdateSceneTest : LaunchTest {
         t.Until([] { return Scenes::Active()->name == "Main"; }, 30);
         t.Run(2);
     }
+
     std::string Entered() const { return Sent(GAME_MSG_ID::ENTER_GAME); }
 };
 

@@ -24,7 +24,9 @@ struct WaysOutTest : PlayedWorld {
         EXPECT_TRUE(TextOf(question)) << question;
         Click("SysDialog", "m_OneOkBtn");
     }
+
     void ReachLogin() { Wait("UI_LoginPanel", "m_PlacardCloseBtn"); }
+
     void PressEnter() {
         ReachLogin();
         Click("UI_LoginPanel", "m_PlacardCloseBtn");
@@ -54,6 +56,7 @@ struct WaysOutTest : PlayedWorld {
             "version = launch.VERSION function launch.VERSION(msg) local a = version(msg) "
             "a.showplacard, a.platitle, a.placont, a.entertype, a.oktype = 1, 'News', 'Text', 1, 1 return a end");
     }
+
     std::string Blocks(const char* ofClass, const char* field) { return ClickObstacle(*t.Find<Node>(ofClass, field)); }
 };
 }  // namespace

@@ -24,6 +24,7 @@ struct CityTest : WidgetTest, SampleServerLogin {
     Ref<T> Main(const std::string& field) {
         return t.Find<T>("UI_Main", field);
     }
+
     bool HasText(const std::string& text) const { return t.HasText(text); }
     std::string TextOf(std::string_view className, std::string_view field, int index = 0);  // the content of a Text
     bool IsVisible(std::string_view className, std::string_view field, int index = 0);  // false if there is no such row or window
@@ -33,6 +34,7 @@ struct CityTest : WidgetTest, SampleServerLogin {
     void Open(UIFormConst window, A&&... arguments) {
         OpenWith(window, Args{Value(std::forward<A>(arguments))...});
     }
+
     void OpenWith(UIFormConst window, Args arguments);
     // Clicks a button, given by its field: Press("UI_GuildQuestListItem", "mAgreeBtn", 1) clicks the one in the second row.
     void Press(std::string_view className, std::string_view field, int index = 0);

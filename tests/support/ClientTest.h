@@ -12,10 +12,12 @@ struct MessageBoxStub {
         text = 0;
         std::exchange(ok, {}).Call();
     }
+
     void Cancel() {
         text = 0;
         std::exchange(cancel, {}).Call();
     }
+
     int text = 0;  // id of the text; 0 while no box is open
     Slot<> ok, cancel;
 
@@ -40,5 +42,6 @@ struct ClientTest : PlayerTest, SampleServerLogin {
         Routines::Start(TableManager::FirstLoadTables());
         Routines::Start(TableManager::LoadTables());
     }
+
     MessageBoxStub boxes;
 };

@@ -11,6 +11,7 @@ public:
         if (m_slots.empty()) throw std::runtime_error("no method " + owner + "::" + method);
         for (PatchSlot* slot : m_slots) slot->bridge = m_bridge.get();
     }
+
     MethodStub(const MethodStub&) = delete;
     ~MethodStub() {
         for (PatchSlot* slot : m_slots)
@@ -36,6 +37,7 @@ public:
         for (const Args& call : calls) all.push_back(call.at(0).As<T>());
         return all;
     }
+
     std::vector<Args> calls;
 
 private:

@@ -14,8 +14,10 @@ struct PatchScript {
         domain->Load(text, "patch");
         RefHelp::Init(*domain);
     }
+
     ~PatchScript() { RefHelp::ReleaseAll(); }
     void Run(const std::string& code) { domain->Load(code, "patch"); }
+
     std::string Evaluate(const std::string& expression) {  // returns the expression's value as text, or the error message
         try {
             return domain->Load("return tostring(" + expression + ")", "patch").As<std::string>();
@@ -23,5 +25,6 @@ struct PatchScript {
             return std::string(error.what()).substr(0, 200);
         }
     }
+
     std::shared_ptr<ScriptDomain> domain = std::make_shared<ScriptDomain>();
 };

@@ -11,12 +11,14 @@ class PatchSigner {
 public:
     PatchSigner() : m_key(EVP_PKEY_Q_keygen(nullptr, nullptr, "ED25519"), &EVP_PKEY_free) {}
     explicit PatchSigner(const std::string& digits) : m_key(Read(FromHex(digits)), &EVP_PKEY_free) {}
+
     std::string PublicKey() const {
         std::string raw(32, '\0');
         std::size_t size = raw.size();
         EVP_PKEY_get_raw_public_key(m_key.get(), reinterpret_cast<unsigned char*>(raw.data()), &size);
         return raw;
     }
+
     std::string Sign(const std::string& bytes) const {
         std::string signature(64, '\0');
         std::size_t size = signature.size();
@@ -32,5 +34,6 @@ private:
         return EVP_PKEY_new_raw_private_key(EVP_PKEY_ED25519, nullptr, reinterpret_cast<const unsigned char*>(raw.data()),
                                             raw.size());
     }
+
     std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)> m_key;
 };

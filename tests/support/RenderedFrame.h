@@ -11,6 +11,7 @@ public:
         painter.Draw(Frame::drawList);
         m_image = painter.ReadImage();
     }
+
     Color At(Vec2 point) const {  // in screen pixels, from the lower left corner
         const int row = m_image->h - 1 - static_cast<int>(point.y);
         const Uint8* pixel = static_cast<const Uint8*>(m_image->pixels) + row * m_image->pitch + 4 * static_cast<int>(point.x);

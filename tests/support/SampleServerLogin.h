@@ -22,6 +22,7 @@ struct SampleServerLogin {
         Login();
         EnterGame();
     }
+
     std::string Sent(GAME_MSG_ID id) const;  // the last request of this type to the game server as JSON; "" if there was none
 
     std::unique_ptr<SampleServers> servers;

@@ -28,6 +28,7 @@ private:
                              : R"({"tvq":[)" + rows + "]}");
         return {};
     }
+
     TableSource* m_previous = this;
     std::map<std::string, std::string> m_rows;
 };

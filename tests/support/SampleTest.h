@@ -13,6 +13,7 @@ struct SampleTest : ClientTest {
         ABManager::Init();
         Run(TableManager::FirstLoadTables());
     }
+
     template <class Window>
     Ref<Window> Open(UIFormConst id) {  // creates the window without UIManager
         Ref<Node> canvas = Node::Make("canvas");
@@ -24,6 +25,7 @@ struct SampleTest : ClientTest {
         t.Step(2);
         return made->Get<Window>();
     }
+
     void Run(Routine routine) {
         RoutineRef running = GameManager::Manager()->StartRoutine(std::move(routine));
         t.Until([&] { return running.Done(); });

@@ -31,6 +31,7 @@ public:
     Ref<T> Find(std::string_view className, std::string_view field, int index = 0) {
         return Cast<T>(FindField(className, field, index));
     }
+
     template <class T = Component>
     Ref<T> Find(std::string_view className) {  // returns the component itself
         return Cast<T>(FindOwner(className, 0));
@@ -67,6 +68,7 @@ private:
             return found.As<Component>() ? Ref<Node>(found.As<Component>()->node()) : Ref<Node>();
         else return found.As<Node>() ? found.As<Node>()->Get<T>() : Ref<T>();
     }
+
     Ref<Object> FindOwner(std::string_view className, int index);
     Ref<Object> FindField(std::string_view className, std::string_view field, int index);
     void CheckErrors();

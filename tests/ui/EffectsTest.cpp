@@ -22,6 +22,7 @@ using testing::HasSubstr;
 namespace {
 struct EffectsTest : WindowTest {
     EffectsTest() { UIManager::GetInstance()->m_transPopUp->SetActive(false); }  // hides the main window's substitute
+
     Ref<Node> Make(const std::string& json) {
         files.push_back(Template::Read("Test", json));
         return files.back()->Make(UIManager::GetInstance()->m_transGuid);

@@ -16,9 +16,11 @@ using testing::IsEmpty;
 namespace {
 struct GlobalUITest : WidgetTest {
     std::vector<std::string> Tips() { return t.Texts(GlobalUI::Active->m_toptipsRoot); }  // from bottom to top
+
     std::string Question() {
         return SysDialog::mInstance->node().ActiveInScene() ? t.Find<Text>("SysDialog", "m_Des")->text : "";
     }
+
     void Press(const char* button) { t.Click(t.Find<Button>("SysDialog", button)); }
 };
 }  // namespace

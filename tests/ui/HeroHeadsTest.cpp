@@ -33,6 +33,7 @@ struct HeroHeadsTest : WindowTest {
         Player().AddRole(role);
         return role;
     }
+
     static PlayerData& Player() { return *GameManager::PlayerData(); }
 };
 }  // namespace

@@ -12,6 +12,7 @@ namespace {
 struct MsgBoxTest : WindowTest {
     void Press(const char* button) { t.Click(t.Find<Button>("MsgBox", button)); }
     std::vector<std::string> ShownTexts() { return t.Texts(MsgBox::Instance->node()); }
+
     Slot<> Record(const char* what) {
         return {UIManager::GetInstance(), [this, what] { records += what; }};
     }

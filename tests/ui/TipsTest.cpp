@@ -27,6 +27,7 @@ struct TipsTest : WindowTest {
         t.Until([&] { return load.Done(); });
         return load.Result()->Make(UIManager::GetInstance()->m_transGuid)->Get<Cell>();
     }
+
     Ptr<const ItemData> Row(int id) { return TableWrapper<ItemData>::Instance->GetData(id); }
 };
 }  // namespace

@@ -41,14 +41,17 @@ public:
         if (data.Get<std::string>(0) == "refuse") return CloseUIForm();
         Record("init" + data.Get<std::string>(0).value_or(""));
     }
+
     void OnDisplay() override {
         Record(UIManager::isJumpMainUI ? "behind a jump" : "display");
         if (Params.Get<std::string>(0) == " and ask") UIManager::ShowUIForms(105);
     }
+
     void OnHiding() override {
         if (Params.Get<std::string>(0) == " and fail to hide") throw std::runtime_error("this window cannot hide");
         Record("hide");
     }
+
     void OnClose() override { Record("close"); }
     void OnReconnect() override { Record("reconnect"); }
     void Record(const std::string& what) { g_log += std::to_string(Id) + " " + what + "; "; }
@@ -82,7 +85,9 @@ struct UIManagerTest : PackageTest {
         t.Step(2);
         g_log.clear();
     }
+
     ~UIManagerTest() override { Scenes::Clear(); }
+
     static void MakeRoot() {
         static Owned<Template> root = Template::Read(
             "root", R"({ "Canvas": {}, "UIManager": { "m_transCanvas": "." }, "UIMaskManager": { "_scene3D": "City" },

@@ -9,10 +9,12 @@ namespace {
 struct ActivityGoodsTest : ActivitiesTest {
     MethodStub ways{"SDK", "GetZFType", [](std::span<Value>) -> Value { return std::vector{ZF_Type::ZF_Google}; }};
     void Buy(int row) { Press("UI_WonderfulActivitySaleItem", "mBuyBtn", row); }
+
     void Confirm() {
         Press("MsgBox", "m_OkBtn");
         t.Run(0.5);
     }
+
     std::string Asked() { return Sent(GAME_MSG_ID::ACTIVITYREC); }
     std::string Left(int row) { return t.Find<Text>("UI_WonderfulActivitySaleItem", "mMaxBuyNum", row)->text; }
     Ref<Button> BuyButton(const std::string& ofClass, int row) { return t.Find<Button>(ofClass, "mBuyBtn", row); }

@@ -13,7 +13,9 @@ struct ExchangesTest : ActivitiesTest {
         ChooseList(ActivityType::Wonderful);
         Choose("Swap meet");
     }
+
     void Begin(int row) { Press("UI_WonderfulActivityExchangeTaskItem", "mBeginBtn", row); }
+
     void ChooseHeroes(int cost, std::vector<int> cells) {
         Press("UI_HeroHeadWithMat", "m_SelectedBtn", cost);
         for (int cell : cells) t.Click(t.Find<Node>("UI_RoleAwakeAsStarUpMat", "mHead", cell));
@@ -24,6 +26,7 @@ struct ExchangesTest : ActivitiesTest {
         Press(kPage, "mSendBtn");
         t.Run(0.5);
     }
+
     bool IsOpen() { return t.Find<Node>(kPage, "mQuestWin")->Active(); }
     std::string Chosen(int cost) { return t.Find<Text>("UI_HeroHeadWithMat", "mNum", cost)->text; }
     std::string Asked() { return Sent(GAME_MSG_ID::ACTIVITYREC); }
@@ -35,7 +38,9 @@ struct EquipExchangesTest : ActivitiesTest {
         ChooseList(ActivityType::Wonderful);
         Choose("Old iron");
     }
+
     void Begin(int row) { Press("UI_WonderfulActivityEquipExchangeItem", "mBeginBtn", row); }
+
     void Confirm() {
         Press("MsgBox", "m_OkBtn");
         t.Run(0.5);
@@ -51,6 +56,7 @@ struct EquipExchangesTest : ActivitiesTest {
         return std::ranges::count(t.Texts(t.Find<Node>("UI_WonderfulActivityEquipExchangeItem", "mItemsTarget[0]", row)), "1") >
                0;
     }
+
     std::string Left(int row) { return t.Find<Text>("UI_WonderfulActivityEquipExchangeItem", "mMaxBuyNumDesc", row)->text; }
     std::string Asked() { return Sent(GAME_MSG_ID::ACTIVITYREC); }
 };

@@ -4,6 +4,7 @@
 namespace {
 struct GiftTest : CityTest {
     Ref<Button> Option(int i) { return t.Find<Button>("GoldFingerPanel", "m_GoldItemList[" + std::to_string(i) + "].m_Button"); }
+
     std::string Gold(int i) {
         return t.Find<Text>("GoldFingerPanel", "m_GoldItemList[" + std::to_string(i) + "].m_GoldNum")->text;
     }

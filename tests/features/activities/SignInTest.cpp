@@ -11,6 +11,7 @@ struct SignInTest : CityTest {
     std::string SignedIn() { return t.Find<Text>("SignInCalendar", "mSignInNum")->text; }
     bool CanSignIn() { return t.Find<Button>("SignInCalendar", "mSignInBtn")->interactable; }
     bool Has(const char* part, int day) { return t.Find<Node>("UI_EveryDayLoginAwardItem", part, day - 1)->Active(); }
+
     void SendSignInfo(int position, int status, int seconds = 0) {
         Run("push('SIGNINFO', { code = 0, signInInfo = { signInPos = " + std::to_string(position) +
             ", signInStatus = " + std::to_string(status) + ", timeSec = " + std::to_string(seconds) + " } })");
@@ -19,11 +20,13 @@ struct SignInTest : CityTest {
 
 struct CodesTest : ActivitiesTest {
     CodesTest() { Hub()->Select(GameConfigData::mCdKeyPayGuid); }
+
     void Enter(const std::string& code) {
         t.Find<InputField>(kPage, "mCdKeyInput")->SetValue(code);
         Press(kPage, "mBtn");
         t.Run(0.3);
     }
+
     std::string Button() { return t.Find<Text>(kPage, "mBtnDesc")->text; }
     static constexpr const char* kPage = "UI_WonderfulActivityCdKeyWin";
 };

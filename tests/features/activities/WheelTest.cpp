@@ -21,9 +21,11 @@ struct WheelTest : CityTest {
     float Angle(const char* window, const char* pointer) {
         return std::remainder(t.Find<UI_TurnControl>(window, pointer)->node().Angles().z, 360.0F);
     }
+
     bool Masked() { return t.Find("EventMask") && t.Find("EventMask")->node().Active(); }
     bool Awards(const char* window) { return t.Find<Node>(window, "m_GetAwardObj")->Active(); }
     std::int64_t Coins() { return Player().GetItemCount(4); }
+
     std::vector<int> ShownPrizes() {  // the items on the page of prizes won with several spins
         std::vector<int> items;
         for (int i = 0; i < 10; ++i) {

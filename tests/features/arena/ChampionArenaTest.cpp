@@ -17,11 +17,14 @@ struct ChampionArenaTest : CityTest {
     Ref<Node> Place(int place) { return t.Find<Node>(kFormation, "mCells[" + std::to_string(place) + "]"); }
     Ref<Node> Pet(int team) { return t.Find<Node>("UI_ChampionArenaTeamData", "mPetItem", team); }
     std::vector<std::int64_t>& Heroes() { return t.Find<UI_ChampionArenaSetFormationPanel>(kFormation)->CurFormationList; }
+
     void Tap(const Ref<Node>& node) {
         t.Click(node);
         t.Run(0.4);
     }
+
     static Vec2 On(const Ref<Node>& node) { return Vec2(Canvas::Of(*node)->camera->ToScreen(node->Pos())); }
+
     void Drag(const Ref<Node>& from, const Ref<Node>& to) {
         t.Press(On(from));
         t.Move(On(from) + Vec2(30, 0));

@@ -10,6 +10,7 @@ using testing::Not;
 namespace {
 struct CrystalArenaTest : CityTest {
     void Defend() { Run("game.DEFFORMATION { heroIdList = { 9007, 9008, 0, 0, 0, 0 }, petTabId = 0 }"); }
+
     void Enter() {
         Defend();
         Open(UIFormConst::CrystalArena);

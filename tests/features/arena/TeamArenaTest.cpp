@@ -13,6 +13,7 @@ namespace {
 struct TeamHallTest : TeamArenaTest {
     bool Shown(UIFormConst window) { return UIManager::isUIActive(window); }
     void Defend() { Run("game.ARENATEAMFORMATION { heroidlist = { 9007, 9008, 0, 0, 0, 0 }, petTabId = 0 }"); }
+
     void OpenHall() {
         Open(UIFormConst::Team3v3MainWin);
         t.Run(1);

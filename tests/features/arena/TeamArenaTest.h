@@ -4,10 +4,12 @@
 // Tests the arena for teams of three.
 struct TeamArenaTest : CityTest {
     ArenaTeamBaseData& Base() { return Player().mArenaTeamBaseData; }
+
     void SendRequest(GAME_MSG_ID request, JsonDoc body = JsonDoc(std::initializer_list<JsonMember>{})) {
         NetGameManager::sendmsg(request, std::move(body));
         t.Run(0.5);
     }
+
     // Registers a team of three with a defence. Skips the time that the other players take to respond.
     void RegisterTeam() {
         Run("game.ARENATEAMFORMATION { heroidlist = { 9007, 9008, 0, 0, 0, 0 }, petTabId = 0 } "

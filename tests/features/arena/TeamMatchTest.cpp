@@ -10,11 +10,14 @@ using testing::Not;
 namespace {
 struct TeamMatchTest : TeamArenaTest {
     TeamMatchTest() { RegisterTeam(); }
+
     void OpenEnemies() {
         Open(UIFormConst::Team3v3Enemy);
         t.Run(0.5);
     }
+
     int ShownPages() const { return Player().mReadPosTeamEnemy; }
+
     std::string Names() {  // returns the names of the visible opponents
         std::string names;
         for (int i = 0; i < 3; ++i)

@@ -18,6 +18,7 @@ using testing::Not;
 namespace {
 struct ChatTest : CityTest {
     void OpenChat() { Open(UIFormConst::ChatPanel); }
+
     void JoinGuild() {  // a guild with earlier messages
         NetGameManager::sendmsg(GAME_MSG_ID::GUILDJOIN, {{"guildgid", std::int64_t{301}}});
         t.Run(0.5);
@@ -31,7 +32,9 @@ struct ChatTest : CityTest {
     bool IsVisible(const char* field, const char* className = "UI_ChatPanel") {
         return t.Find<Node>(className, field)->ActiveInScene();
     }
+
     std::string InputText() { return t.Find<InputField>("UI_ChatPanel", "m_InputUI")->Value(); }
+
     void Write(const std::string& text) {
         t.Find<InputField>("UI_ChatPanel", "m_InputUI")->SetValue(text);
         Press("UI_ChatPanel", "m_SendBtn");
@@ -43,7 +46,9 @@ struct ChatTest : CityTest {
             ", name = 'Nobody', level = 9, vip = 0, headId = 1001, chatText = '" + text + "', time = '09:00', guildid = 0, " +
             otherFields + " } })");
     }
+
     Ref<LoopList> WorldList() { return t.Find<LoopList>("UI_WorldChatWin", "mLoopListView"); }
+
     Ref<Node> MessageElement(const std::string& field, int fromTheEnd = 0) {  // of a message in the world chat
         Ref<ListRow> row = WorldList()->Row(WorldList()->Count() - 1 - fromTheEnd);
         for (int i = 0;; ++i)

@@ -7,22 +7,28 @@ constexpr int kWillow = 0, kMarlow = 1;  // rows in the list of friends
 
 struct FriendChatTest : CityTest {
     FriendChatTest() { Open(UIFormConst::FriendPanel); }
+
     void OpenChat(int row) {
         Press("UI_MyFriendItem", "m_FriendChatBtn", row);
         t.Run(0.5);
     }
+
     void CloseChat() { Press("UI_FriendChat", "m_CloseBtn"); }
+
     void Write(const std::string& text) {
         t.Find<InputField>("UI_FriendChat", "m_InputUI")->SetValue(text);
         Press("UI_FriendChat", "m_SendBtn");
     }
+
     std::string InputText() { return t.Find<InputField>("UI_FriendChat", "m_InputUI")->Value(); }
     bool HasRedPoint(int row) { return t.Find<Node>("UI_MyFriendItem", "m_ChatRedPoint", row)->ActiveInScene(); }
+
     static std::string MessageFromWillow(const std::string& text) {  // a Lua table
         return "{ gid = 4001, fgid = 4001, name = 'Willow', level = 46, vip = 0, headId = 2001, time = '', teamgid = 0, "
                "chatText = '" +
                text + "' }";
     }
+
     int MessageCount() { return t.Find<LoopList>("UI_FriendChat", "mLoopListView")->Count(); }
 };
 }  // namespace

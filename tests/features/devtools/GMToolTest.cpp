@@ -11,6 +11,7 @@ struct GMToolTest : CityTest {
         Press("UI_Main", "m_GM");
         t.Run(1);
     }
+
     void Type(const std::string& field, const std::string& text) { t.Find<InputField>("GMTool", field)->SetValue(text); }
     std::int64_t Count(int item) { return Player().GetItemCount(item); }
 };

@@ -52,6 +52,7 @@ struct FpsTest : PlayerTest {
             }
         return "";
     }
+
     Rect Window() const { return t.Frame()[0].rect; }
     Ref<Node> node = Node::Make("frames");
 };

@@ -26,12 +26,16 @@ struct TestBattleTest : PlayerTest {
         t.Until([this] { return Bench() && TableWrapper<HeroData>::Instance; });
         t.Run(0.5);
     }
+
     ~TestBattleTest() override { Scenes::Clear(); }
+
     Ref<TestSkill> Bench() {
         auto all = Scenes::All<TestSkill>();
         return all.empty() ? Ref<TestSkill>() : all.front();
     }
+
     void Type(const std::string& field, int number) { t.Find<InputField>("TestSkill", field)->SetValue(std::to_string(number)); }
+
     void Fight(int attacker, int defender) {
         Type("m_attackid", attacker);
         Type("m_defendid", defender);

@@ -33,11 +33,13 @@ struct FormationTest : CityTest {
         UIManager::ShowUIForms(UIFormConst::Formation, more);
         t.Run(0.5);
     }
+
     Ref<Node> Listed(int place) { return t.Find<Node>("UI_FormationHeroListItem", "mHeroHead", place); }
     Ref<Node> Cell(int place) { return t.Find<Node>("UI_BattleFormationWin", "mCells[" + std::to_string(place) + "]"); }
     bool IsMarked(int index) { return t.Find<Node>("UI_FormationHeroListItem", "mArrow", index)->Active(); }
     static Vec2 CenterOf(const Ref<Node>& node) { return Vec2(Canvas::Of(*node)->camera->ToScreen(node->Pos())); }
     static Team& CurrentTeam() { return UI_FormationPanel::mInstance->CurFormationList; }
+
     void Tap(const Ref<Node>& node, double wait = 0.5) {
         t.Click(node);
         t.Run(wait);

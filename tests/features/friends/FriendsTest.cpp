@@ -13,10 +13,12 @@ using testing::StartsWith;
 namespace {
 struct FriendsTest : CityTest {
     FriendsTest() { Open(UIFormConst::FriendPanel); }
+
     void Tab(const char* field) {
         t.Click(t.Find<Node>("UI_FriendPanel", field));
         t.Run(0.5);
     }
+
     const S_FriendListData& Friend(std::int64_t guid) { return *Player().GetFriendData(guid); }
     bool IsFriend(std::int64_t guid) { return Player().GetFriendData(guid) != nullptr; }
 

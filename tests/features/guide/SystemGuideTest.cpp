@@ -7,6 +7,7 @@ namespace {
 // Logs in as Iris, who has finished the guide on another device.
 struct SystemGuideTest : NewPlayer {
     SystemGuideTest() : NewPlayer("iris") {}
+
     void FollowFinger() {
         t.Click(t.Find<Node>("GuidSystem", "mFinger"));
         t.Run(0.8);

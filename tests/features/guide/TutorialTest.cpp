@@ -8,6 +8,7 @@ namespace {
 // Loads the tutorial's overlay, and opens a window whose template defines two steps: the button Buy, then Sell.
 struct TutorialTest : WindowTest {
     TutorialTest() { RunToEnd(GlobalUI::Active->PreloadTutorial()); }
+
     void OpenWindow() {
         shop = Template::Read("Shop", R"({ "UIBaseForm": {},
             "TutorialManager": { "form": ".", "step": 7, "next": 8, "button": "Buy", "needblack": true, "lang": 8700403, "girlpos": [0, 300, 0] },
@@ -20,7 +21,9 @@ struct TutorialTest : WindowTest {
             shop->Child(name)->Get<Button>()->onClick.Subscribe(shop->Get<UIBaseForm>(), [this, name] { pressed += name; });
         t.Run(0.5);
     }
+
     bool IsShown() { return Tutorial::Active && Tutorial::Active->node().Child("m_show")->Active(); }
+
     void PressAt(float x, float y) {
         t.Press({960 + x, 540 + y});
         t.Release();

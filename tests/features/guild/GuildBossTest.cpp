@@ -25,6 +25,7 @@ struct GuildBossTest : CityTest {
         Press("UI_GuildMapPanel", "mBossBtn");
         Press("UI_GuildBossCardItem", "mUnlockBtn", 2);
     }
+
     std::vector<std::string> TextsIn(const char* window) { return t.Texts(t.Find(window)->node()); }
 };
 }  // namespace

@@ -33,8 +33,10 @@ struct GuildTest : CityTest {
         Press("UI_GuildInitPanel", "mBuildBtn");
         t.Run(1);
     }
+
     std::string Home(const char* field) { return t.Find<Text>("UI_GuildMainPagePanel", field)->text; }
     std::vector<std::string> TextsIn(const char* window) { return t.Texts(t.Find(window)->node()); }
+
     std::vector<std::string> Members() {
         std::vector<std::string> names;
         for (const auto& member : Player().mGuildPlayerList) names.push_back(member->mPlayerName);

@@ -35,6 +35,7 @@ struct GuildTroubleTest : CityTest {
         Press("MsgBox", "m_OkBtn");
         t.Run(1);
     }
+
     std::vector<std::string> TextsIn(const char* window) { return t.Texts(t.Find(window)->node()); }
 };
 }  // namespace

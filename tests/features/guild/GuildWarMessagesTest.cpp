@@ -12,6 +12,7 @@ struct GuildWarMessagesTest : WidgetTest {
     static void Take(const char* handler, const std::string& json) {
         MessageHandlers::Find(handler)->Execute(*JsonExt::Parse(json));
     }
+
     static PlayerData& Player() { return *GameManager::PlayerData(); }
 };
 }  // namespace

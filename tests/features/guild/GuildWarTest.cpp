@@ -57,6 +57,7 @@ struct GuildWarTest : CityTest {
         t.Until([] { return UIManager::isUIActive(UIFormConst::GuildBattleRecordDetailPanel); }, 30);
         t.Run(1);
     }
+
     static std::vector<std::string> Fighting() {
         std::vector<std::string> names;
         for (const auto& team : Army::Teams()) names.push_back(team->m_name + (team->m_hide == 1 ? " hidden" : ""));

@@ -22,16 +22,20 @@ struct AwakeTest : CityTest {
         Open(UIFormConst::Role, CampTypeEnum::None, hero, std::vector{hero});
         Press("UI_RolePanel", "m_HeroStarToggle");
     }
+
     bool Sees(std::string_view page) { return t.Find<Node>(page, "mWinObj")->ActiveInScene(); }
     void Slot(int slot) { Press("UI_ItemCellUnserval", "m_SelectedBtn", slot); }
+
     std::vector<std::int64_t> Offered() {
         std::vector<std::int64_t> guids;
         for (const auto& cell : t.Find<HeroMaterialList>("HeroMaterialList")->node().Below<UI_RoleAwakeAsStarUpMat>())
             guids.push_back(cell->mCurRoleGuid);
         return guids;
     }
+
     void Tap(int place) { Press("UI_RoleAwakeAsStarUpMat", "mHead", place); }
     void Confirm() { Press("UI_FliterRoleAwakeMatWin", "mSelectedBtn"); }
+
     void Awaken() {
         for (int slot : {0, 1}) {
             Slot(slot);

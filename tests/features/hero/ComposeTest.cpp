@@ -10,6 +10,7 @@ namespace {
 // Hero 1102 with five stars is composed of two heroes of its own kind, and one with four stars from each of two other camps.
 struct ComposeTest : CityTest {
     void SetUp() override { Open(UIFormConst::HeroCompoundPanel); }
+
     Ref<Node> Head(std::int64_t id) {  // finds a hero in the lists by table id or guid
         for (const auto& head : UIManager::GetInstance()->Find(7)->node().Below<UI_RoleHeadItem>())
             if (head->heroTabeid == id || head->HeroComGuid == id) return head->m_SelectedBtn->node();

@@ -20,6 +20,7 @@ struct CrystalWindowTest : CityTest {
     void OpenCrystal(CrystalWinType type, const Shared<S_Role>& hero) {
         Open(UIFormConst::Crystal, static_cast<int>(type), hero);
     }
+
     std::string On(std::string_view field) { return t.Find<Text>("UI_CrystalWin", field)->text; }
     bool Sees(std::string_view field) { return t.Find<Node>("UI_CrystalWin", field)->ActiveInScene(); }
 };

@@ -14,6 +14,7 @@ namespace {
 struct DecomposeTest : CityTest {
     void OpenWindow() { Open(UIFormConst::HeroDecomposePanel); }
     std::vector<Ref<UI_RoleHeadItem>> Heads() { return UIManager::GetInstance()->Find(8)->node().Below<UI_RoleHeadItem>(); }
+
     void Tap(std::size_t place) {
         t.Click(Heads().at(place)->m_SelectedBtn);
         t.Run(0.3);
@@ -35,6 +36,7 @@ struct DecomposeTest : CityTest {
         }
         return guids;
     }
+
     std::string Count() { return t.Find<Text>("UI_HeroDecomposePanel", "m_CurrentHeroCount")->text; }
     void PressOn(std::string_view field) { Press("UI_HeroDecomposePanel", field); }
 };

@@ -8,13 +8,16 @@ using testing::Not;
 namespace {
 struct HeroCommentsTest : CityTest {
     HeroCommentsTest() { OpenBoard(1001); }
+
     void OpenBoard(int tabId) {
         auto hero = Player().CreateRole(tabId, 1, 0, true);
         Open(UIFormConst::Role, CampTypeEnum::None, hero, std::vector{hero});
         Press("UI_RolePanel", "mCommentBtn");
     }
+
     HeroPlayerCommentData& Board() { return Player().mCurShowHeroPlayerCommentData; }
     std::string On(std::string_view field) { return t.Find<Text>("UI_HeroCommentItem", field)->text; }
+
     void Pull() {  // drags the list beyond its end
         for (int i = 0; i < 12; ++i) Drag(600);
         t.Run(0.5);

@@ -12,6 +12,7 @@ using testing::Not;
 namespace {
 struct HeroListTest : CityTest {
     HeroListTest() { Open(UIFormConst::Hero); }
+
     std::vector<Shared<S_Role>> Shown() {
         std::vector<Shared<S_Role>> heroes;
         for (const Ref<UI_HeroHeadGridItem>& head : Scenes::All<UI_HeroHeadGridItem>())
@@ -30,6 +31,7 @@ struct HeroListTest : CityTest {
         for (const auto& hero : Shown()) camps.push_back(hero->m_heroData->Group);
         return camps;
     }
+
     void PressCamp(int camp) { Press("UI_HeroTogBtn", "m_TogBtn", camp - 1); }
     void PressTab(int tab) { Press("UI_HeroTagBtn", "mBtn", tab); }
     std::string Title() { return t.Find<Text>("UI_HeroPanel", "m_TitleDesc")->text; }

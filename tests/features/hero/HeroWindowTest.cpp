@@ -32,8 +32,10 @@ struct HeroWindowTest : CityTest {
         if (list.empty()) list = {hero};
         Open(UIFormConst::Role, CampTypeEnum::None, hero, list);
     }
+
     void Press(std::string_view field) { CityTest::Press("UI_RolePanel", field); }
     void PressOn(std::string_view page, std::string_view field, int which = 0) { CityTest::Press(page, field, which); }
+
     bool Sees(std::string_view page) {  // true if the page's content is visible
         auto content = t.Find<Node>(page, "mWinObj");
         return content && content->ActiveInScene();
@@ -44,6 +46,7 @@ struct HeroWindowTest : CityTest {
             "for _, step in ipairs { 'HEROLEVELUP', 'WEARALLEQUIP' } do local asked = game[step] "
             "game[step] = function(msg) push(step, asked(msg)) push('ONCEHERO', { hero = late }) end end");
     }
+
     bool SeesButton(std::string_view field) { return t.Find<Component>("UI_RolePanel", field)->node().ActiveInScene(); }
     std::string Name() { return TextOf("UI_RolePanel", "mRoleName"); }
 };

@@ -12,6 +12,7 @@ namespace {
 struct ProphetTreeTest : CityTest {
     void SetUp() override { Open(UIFormConst::ProphetTreePanel); }
     std::vector<Ref<UI_RoleHeadItem>> Heads() { return UIManager::GetInstance()->Find(13)->node().Below<UI_RoleHeadItem>(); }
+
     bool Sees(std::string_view field, std::string_view of = "TreeReplacePage") {
         return t.Find<Component>(of, field)->node().ActiveInScene();
     }

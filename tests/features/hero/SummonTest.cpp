@@ -12,6 +12,7 @@ struct SummonTest : CityTest {
     void PressSummon(SummonKind kind, int button) { Press("UI_CallBtn", "mCallBtn", static_cast<int>(kind) * 2 + button); }
     std::string Price(int button) { return t.Find<Text>("UI_CallBtn", "mNeedNum", button)->text; }
     std::string Caption(int button) { return t.Find<Text>("UI_CallBtn", "mBtnDesc", button)->text; }
+
     bool Sees(std::string_view field, std::string_view of = "UI_CallResultWin") {
         return t.Find<Node>(of, field)->ActiveInScene();
     }

@@ -18,6 +18,7 @@ struct ArtifactTest : CityTest {
             if (cell->mSelectedItemTabId == item) t.Click(cell->m_SelectedBtn);
         t.Run(0.3);
     }
+
     std::string Exp() { return t.Find<Text>("UI_HeroArtifactPanel", "mExpNum")->text; }
     int Shown() { return t.Find<UI_ItemCellUnserval>("UI_HeroArtifactPanel", "mCurAritfact")->mSelectedItemTabId; }
     std::int64_t hero = 0;

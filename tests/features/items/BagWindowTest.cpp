@@ -11,6 +11,7 @@ struct BagWindowTest : CityTest {
     enum Tab { Equip, Props, Chips, Artifacts };
     void ShowTab(Tab tab) { PressToggle(tab); }
     void FilterBy(int quality) { PressToggle(3 + quality); }
+
     void PressToggle(std::size_t place) {
         t.Click(t.Find<Component>("UI_BagPanel")->node().Below<Toggle>(true).at(place));
         t.Run(0.3);
@@ -28,6 +29,7 @@ struct BagWindowTest : CityTest {
             if (cell->m_itemTabId == item) t.Click(cell->m_SelectedBtn);
         t.Run(0.3);
     }
+
     std::string Selected() { return t.Find<Text>("UI_BagPanel", "mItemName")->text; }
     std::string Button() { return t.Find<Text>("UI_BagPanel", "mItemBtnDesc")->text; }
     bool HasButton() { return t.Find<::Button>("UI_BagPanel", "mItemBtn")->node().ActiveInScene(); }

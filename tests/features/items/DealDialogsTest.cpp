@@ -11,6 +11,7 @@ struct DealDialogsTest : CityTest {
         field->SetValue(text);
         return field->Value();
     }
+
     std::string Price() { return t.Find<Text>(window, "m_TotalPrice")->text; }
     const char* window = "ItemDealNoItem";
     std::vector<std::int64_t> dealt;

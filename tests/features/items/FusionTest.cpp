@@ -9,6 +9,7 @@ struct FusionTest : CityTest {
     FusionTest() { Open(UIFormConst::FusionEquip); }
     std::string Number() { return t.Find<InputField>("UI_FusionItemWin", "mFusionItemNum")->Value(); }
     std::string Material() { return t.Find<Text>("UI_FusionItemWin", "mMaterialNum")->text; }
+
     void Select(int item) {
         for (const auto& cell : t.Find<Node>("UI_FusionEquipmentPanel", "mLoopListView")->Below<UI_FusionItemCell>())
             if (cell->m_itemTabId == item) t.Click(cell->m_SelectedBtn);

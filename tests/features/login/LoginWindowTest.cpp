@@ -15,6 +15,7 @@ using testing::HasSubstr;
 // Opens the login window. The test determines how the phone responds to a login.
 struct LoginWindowTest : SampleTest {
     LoginWindowTest() { GameManager::GameData()->m_IsDisableThirdSDK = false; }
+
     void PhoneSays(const std::string& answer) {
         Phone::SetHandler("login", [answer](const Args&) {
             Phone::Send("BNSDK Connector", "LoginResultCallBack", answer);

@@ -24,6 +24,7 @@ struct SettingsWindowTest : SampleTest {
         window->OnInitedData({});
         t.Step(2);
     }
+
     void Click(const char* ofClass, const char* field) { t.Click(t.Find<Node>(ofClass, field)); }
     Ref<UI_OptionHelpPanel> window;
 };

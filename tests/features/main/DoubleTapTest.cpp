@@ -23,6 +23,7 @@ struct DoubleTapTest : CityTest {
     void Tap(int times, std::string_view ofClass, std::string_view field, int which = 0) {
         Tap(times, *ScreenCenterOf(t.Find<Component>(ofClass, field, which)->node()));
     }
+
     static std::vector<int> Shown() { return UIManager::GetInstance()->Shown(); }
 };
 }  // namespace

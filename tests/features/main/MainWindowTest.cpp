@@ -15,6 +15,7 @@ using testing::IsEmpty;
 namespace {
 struct MainWindowTest : CityTest {
     void Refresh(RefreshMain reason) { UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {reason}); }
+
     bool IsLit(const std::string& field) {
         Ref<Image> point = Main<Image>(field);
         return point->node().Active() && point->Enabled();

@@ -28,6 +28,7 @@ struct CampaignWindowTest : CityTest {
     static S_LevelNode& Stages() { return Player().m_LevelNodeData; }
     static MiniBattleController& Battle() { return *MiniBattleController::Active; }
     static bool IsBattleVisible() { return MiniBattleController::Active && Battle().node().Get<Camera>()->Enabled(); }
+
     static bool IsCityCovered() {  // by the backdrop
         return MiniBattleController::Active && Battle().node().Search("Backdrop")->ActiveInScene();
     }

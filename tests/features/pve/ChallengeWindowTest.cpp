@@ -5,6 +5,7 @@ using testing::Contains;
 struct ChallengeWindowTest : CityTest {
     ChallengeWindowTest() { Open(UIFormConst::ActivityChallenge); }
     std::string RemainingFights() { return t.Find<Text>("UI_ActivityChallengePanel", "m_Residuedegree")->text; }
+
     void BuyOne() {
         Press("UI_ActivityChallengePanel", "m_BuyTime");
         Press("ItemDealNoItem", "m_DealBtn");

@@ -11,14 +11,17 @@ using testing::IsEmpty;
 namespace {
 struct DungeonFormationTest : CityTest {
     DungeonFormationTest() { Enter(); }
+
     void Enter() {
         t.Click(Main<Button>("m_DungeonBtn"));
         t.Run(1);
     }
+
     Ref<Node> Listed(int index) { return t.Find<Node>("UI_TeamHeroItem", "mHeroHead", index); }
     Ref<Node> Cell(int index) { return t.Find<Node>("UI_DungeonFormationPanel", "mCells[" + std::to_string(index) + "]"); }
     bool IsMarked(int index) { return t.Find<Node>("UI_TeamHeroItem", "mArrow", index)->Active(); }
     std::vector<std::int64_t> Team() { return t.Find<UI_DungeonFormationPanel>("UI_DungeonFormationPanel")->CurFormationList; }
+
     void Tap(const Ref<Node>& node) {
         t.Click(node);
         t.Run(0.4);

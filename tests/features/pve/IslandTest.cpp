@@ -13,9 +13,11 @@ struct IslandTest : CityTest {
             if (building->mPos == pos) return building->mTabId;
         return -1;
     }
+
     std::string Island(const char* field) { return t.Find<Text>("UI_IslandMainPanel", field)->text; }
     std::string Stamina() { return Island("mFightCostNum"); }
     void PressMine(int pos) { Press("UI_IslandBuildingMine", "mSelectedMineBtn", pos - 1); }
+
     void FightWith(std::initializer_list<int> heroes) {  // indexes in the list of the open formation window
         for (int hero : heroes) {
             t.Click(t.Find<Node>("UI_FormationHeroListItem", "mHeroHead", hero));

@@ -9,10 +9,12 @@ namespace {
 struct TavernTest : CityTest {
     TavernTest() { Open(UIFormConst::DrunkeryPanel); }
     bool IsTaskOpen() { return t.Find<Node>("UI_DrunkeryPanel", "m_TaskInfo")->Active(); }
+
     void SendTask(std::int64_t id, int kind, const std::string& otherFields) {
         Run("push('PUBONEINFO', { code = 0, type = " + std::to_string(kind) + ", pubId = " + std::to_string(id) +
             ", tabId = 1, seconds = 60, desc = 0, islock = 0, itemId = 2, itemNum = 1, heroList = {}, " + otherFields + " })");
     }
+
     std::string Line(const char* field, int line) { return t.Find<Text>("UI_DrunkeryItemLine", field, line)->text; }
 };
 }  // namespace

@@ -14,6 +14,7 @@ struct ShopTest : CityTest {
         Open(UIFormConst::HeroShopPanel);
         t.Run(2);
     }
+
     Ref<Button> BuyButton(int index) { return t.Find<Button>("UI_MarketItem", "m_BuyBtn", index); }
     void Confirm() { Press("MsgBox", "m_OkBtn"); }
 };

@@ -19,6 +19,7 @@ struct StoryTest : WidgetTest {
         t.Until([] { return static_cast<bool>(SoundManager::Active); });
         t.Step(2);
     }
+
     float Alpha() { return t.Find<Text>("StoryManager", "mLabel")->color.a; }
 };
 }  // namespace

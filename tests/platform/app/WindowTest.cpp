@@ -12,7 +12,9 @@ struct WindowTest : PlayerTest {
         GlContext::Current();  // keeps the driver loaded: it leaks a little memory each time it is unloaded
         window = std::make_unique<Window>("Test", SDL_Point{640, 360});
     }
+
     ~WindowTest() override { t.Screen(1920, 1080); }
+
     void Happens(SDL_Event event) {
         SDL_PushEvent(&event);
         window->HandleEvents();

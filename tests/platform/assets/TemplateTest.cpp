@@ -51,10 +51,12 @@ public:
 
     void OnClose() { ++closed; }
     void Move(std::string where, int steps) { moved = where + std::to_string(steps); }
+
     void Awake() override {
         hooks.push_back("awake " + node().name);
         title->text += "!";
     }
+
     void OnEnable() override { hooks.push_back("enable " + node().name); }
     void Start() override { hooks.push_back("start " + node().name); }
 };

@@ -9,6 +9,7 @@ namespace {
 struct RoutineTest : testing::Test {
     RoutineTest() { Clock::Freeze(0); }
     ~RoutineTest() override { Scenes::Clear(); }
+
     static void Step(int frames = 1) {
         for (; frames > 0; --frames) {
             Clock::Advance(0.1);

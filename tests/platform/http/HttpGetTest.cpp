@@ -16,6 +16,7 @@ struct HttpGetTest : PlayerTest {
     std::vector<TestConnection> open;
 
     std::string Url(const std::string& path) const { return "http://127.0.0.1:" + std::to_string(server.Port()) + path; }
+
     void Answer() {
         while (server.HasConnection()) open.push_back(server.Accept());
         std::erase_if(open, [this](TestConnection& peer) {

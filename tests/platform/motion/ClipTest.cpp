@@ -24,7 +24,9 @@ struct ClipTest : testing::Test {
         node->Add<Listener>();
         g_log.clear();
     }
+
     ~ClipTest() override { Scenes::Clear(); }
+
     static void Run(double seconds) {
         for (int i = 0; i < static_cast<int>(seconds * 20 + 0.5); ++i) {
             Clock::Advance(0.05);

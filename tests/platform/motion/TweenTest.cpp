@@ -9,6 +9,7 @@ namespace {
 struct TweenTest : testing::Test {
     TweenTest() { Clock::Freeze(0); }
     ~TweenTest() override { Scenes::Clear(); }
+
     static void Run(double seconds) {
         for (int i = 0; i < static_cast<int>(seconds * 20 + 0.5); ++i) {
             Clock::Advance(0.05);

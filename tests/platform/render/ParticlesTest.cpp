@@ -29,6 +29,7 @@ struct ParticlesTest : PlayerTest {
         for (const Vertex& corner : Corners()) sum += corner.at / static_cast<float>(Corners().size());
         return sum;
     }
+
     float Width() const { return Corners()[3].at.x - Corners()[0].at.x; }  // of the first particle
     Ref<Node> parent = Node::Make("parent"), node = Node::Make("effect", parent);
     Ref<Particles> particles;

@@ -13,10 +13,12 @@ struct Noisy : Component {
     std::string label = "?";
     Ref<Node> friendRef;
     void Say(const char* what) const { g_log += node().name + what + " "; }
+
     void Awake() override {
         Say(".awake");
         if (node().name == "hider") node().Child(0)->SetActive(false);
     }
+
     void OnEnable() override { Say(".on"); }
     void Start() override { Say(".start"); }
     void Update() override { Say(".update"); }

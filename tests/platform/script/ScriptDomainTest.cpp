@@ -42,11 +42,13 @@ public:
     long Sum(int a, short b) { return a + b; }
     void Grow(std::uint64_t steps) { m_size += static_cast<float>(steps); }
     void Rename(const std::string& name) { m_name = name; }
+
     bool Find(int id, int& count, Ref<Toy>& other) {
         count += id;
         other = m_friend;
         return true;
     }
+
     void Press(int times) { m_onPress.Raise(times); }
     Ref<Toy> Friend() { return m_friend; }
     void Fail() { throw std::out_of_range("the toy is broken"); }

@@ -21,7 +21,9 @@ struct ControlsTest : PlayerTest {
         tab->onChange.Subscribe(&*tab, [this](bool on, Toggle& t) { log += t.node().name + (on ? "+ " : "- "); });
         return tab;
     }
+
     std::string Log() { return std::exchange(log, ""); }
+
     static Ref<Node> MakeScreen() {
         Ref<Node> screen = Node::Make("screen");
         screen->Add<Canvas>();

@@ -49,6 +49,7 @@ struct PointerTest : PlayerTest {
         listener->takes = takes;
         return listener;
     }
+
     static Vec2 Place(std::string_view name) { return Vec2(Scenes::Find(name)->Pos()); }
     // Runs steps such as "press button, move slot, release" and returns the calls that they cause.
     std::string Play(const std::string& steps) {

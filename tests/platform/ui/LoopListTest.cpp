@@ -71,6 +71,7 @@ struct LoopListTest : PlayerTest {
 
         void SetUp(Text&) { ++setUps; }
     };
+
     std::string Bound() { return std::exchange(bound, ""); }
 
     Ref<Owner> owner = Node::Make("owner")->Add<Owner>();
