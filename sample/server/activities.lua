@@ -1,7 +1,11 @@
 -- Events with tasks, and offers for money, diamonds or items. They are shown in three lists, and some are limited in time.
 
+-- The lists in which activities are shown.
 local wonderful, limited, monthly = 0, 1, 2
+
+-- The kinds of activities. Those of exchanges.lua are missing here.
 local tasks, for_money, shop, summons, for_diamonds, fusions, for_items = 0, 1, 2, 3, 7, 8, 9
+
 local day = 86400
 local activities = {} -- by id, so that saved worlds still match when activities are added
 local ended, not_yet = "ended", "awaited" -- reasons why an activity is away
@@ -91,6 +95,7 @@ local function current_activities()
 end
 
 local function is_current(id) return activities[id] and not activities[id].away end
+
 local function time_left_of(activity) -- counts from the first call; nil: the activity does not end
     if activity.lasts and not activity.ends then activity.ends = now() + activity.lasts end
     return activity.ends and math.max(0, activity.ends - now())

@@ -1,9 +1,12 @@
 -- The crystal arena, where players win points from one another. Ten fights a day are free, each further one costs a ticket.
 
-local ticket = 3
+local ticket = 3 -- id of the item
+
 function season_time() return season_left("crystal") end
+
 local me = { integral = 1000, best = 12, fights = 0, skip = 0 }
-local others, records = {}, {}
+local others = {} -- the other players
+local records = {} -- the latest fights, newest first
 for number, name in ipairs { "Bramble", "Otto", "Wren", "Sable", "Juniper", "Cato", "Linden", "Marlow", "Pip", "Rowan", "Tamsin", "Ursa",
     "Vale", "Yarrow", "Basil", "Clover", "Dorian", "Elowen", "Finch", "Greta" } do
     others[number] = {
@@ -54,6 +57,7 @@ seasons.crystal = { days = 9, over = function()
     start_season { me, table.unpack(others) }
     push("ARENABASEINFO", game.ARENABASEINFO())
 end }
+
 function game.ARENARANKINGLIST() return { code = 0, rankList = (ranking()) } end
 
 function game.DEFFORMATION(msg)
@@ -80,7 +84,8 @@ end
 function game.ARENARANDOMENEMY() return { code = 0, enemyList = close_rivals(rivals(), best_power(), 4) } end
 
 -- ---- Fights. Only the latest are kept. A report may be missing; it is made up when the player watches the fight.
-local fought, max_records = 0, 30
+local fought = 0 -- number of all fights so far
+local max_records = 30
 
 local function remember(atk, def, won, points, age, report)
     fought = fought + 1
@@ -113,7 +118,8 @@ local function move_points(atk, def, won) -- moves points from the loser to the 
     return points
 end
 
-local pause, next_attack = 3600, now() + 3600
+local pause = 3600 -- seconds between two attacks by other players
+local next_attack = now() + pause
 
 every_second(function() -- another player attacks the player's defence team
     if now() < next_attack then return end

@@ -1,6 +1,6 @@
 -- The campaign: the fights of its stages, and the idle income from the selected stage.
 
-local gold, diamonds, souls, grade_stones = 1, 2, 6, 7
+local gold, diamonds, souls, grade_stones = 1, 2, 6, 7 -- ids of the items
 -- In seconds: the stage table gives the income per interval, and the income stops after the maximum time.
 local income_interval, max_income_time = 5, 12 * 3600
 local campaign = {

@@ -1,6 +1,6 @@
 -- The challenges. Each of the three kinds has some free fights per day, and more can be bought.
 
-local diamonds = 2
+local diamonds = 2 -- id of the item
 local kinds = { { fightnum = 0, buynum = 0 }, { fightnum = 0, buynum = 0 }, { fightnum = 0, buynum = 0 } } -- numbers of today
 local skip = 0 -- 1 if the player does not want to watch the fights
 

@@ -1,13 +1,16 @@
 -- The champions' arena, where each player fights with three teams at once.
 
-local ticket = 3
+local ticket = 3 -- id of the item
 local me = { join = 0, skip = 0, integral = 1000, best = 1000, atk = {}, def = {} }
-local others, attacks, battles = {}, {}, {}
+local others = {} -- the other players
+local attacks = {} -- the latest fights, newest first
+local battles = {} -- their battles, for replays
 for place, name in ipairs { "Aldous", "Briony", "Corvin", "Dahlia", "Evander", "Fenella", "Gideon", "Hesper", "Ivo", "Jocasta",
     "Kestrel", "Lowen", "Maud", "Nessa" } do
     others[place] = { gid = 600000 + place, name = name, sname = place % 2 == 0 and "Dusk" or "Dawn", level = 57 - 4 * place,
                       headId = 1000 * (place % 6 + 1) + 1, integral = 1500 - 50 * place, best = 1500 + 97 * place % 400 }
 end
+
 local function foe_of(gid) return (find(others, "gid", gid)) end
 
 local function heroes_of(team) -- returns the ids and levels of the heroes, as sent to the client
@@ -170,7 +173,8 @@ function game.ARENASENIORFIGHT(msg)
     return { code = 0, fightInfo = copy(answer, card) }
 end
 
-local pause, next_attack = 3600, now() + 3600
+local pause = 3600 -- seconds between two attacks by other players
+local next_attack = now() + pause
 
 every_second(function() -- another player attacks the player's defence teams
     if now() < next_attack then return end

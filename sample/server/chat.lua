@@ -1,7 +1,8 @@
 -- The chat of the world, of guilds, of guilds that look for members, and between friends. Simulated players respond to the
 -- player, and also write on their own. All messages are sent to the client, including those by the player.
 
-local world, guild, recruits = 0, 1, 2
+local world, guild, recruits = 0, 1, 2 -- the public channels
+
 local function own_guild() return game.GUILDPLAYERINFO().guildInfo.baseinfo.guildgid end
 
 local function message(channel, gid, text, fields, ago)
@@ -26,7 +27,8 @@ end
 local function is_text(value) return type(value) == "string" and value ~= "" end
 
 -- ---- Public channels
-local said, max_messages = {}, 200
+local said = {} -- the latest messages, oldest first
+local max_messages = 200
 
 local function store(chat_message)
     said[#said + 1] = chat_message
@@ -61,6 +63,7 @@ local answers = {
     },
     [guild] = { { 2102, "Aye, {name}!" }, { 2103, "Count me in." }, { 2101, "Good to have you here, {name}." } },
 }
+
 local turn = 0
 
 local function reply(channel)
@@ -183,6 +186,7 @@ local chatter = { -- delay in seconds, channel, sender, text
     { 9, world, 4201, "It does, but never what you asked." },
     { 30, world, 4202, "À demain, mes amis." },
 }
+
 local line = 0 -- index of the last sent message, also after a restart
 
 local function talk()
@@ -210,4 +214,5 @@ local in_english = {
     ["Quelqu'un pour l'île ce soir ?"] = "Anybody for the island tonight?", ["Bonne chance à tous !"] = "Good luck, everybody!",
     ["À demain, mes amis."] = "Until tomorrow, my friends.",
 }
+
 function launch.TRANSLATE(msg) return { code = 0, id = msg.id, ret = in_english[msg.str] or msg.str } end

@@ -24,6 +24,7 @@ config = {
     herocommentminviplevel = 2, herocommentminrolelevel = 30, herocommentminwordnum = 4,
     herocommentmaxwordnum = 50, herocommentpagecount = 20, herocommentunlimited = 0,
 }
+
 function game.GAMECONFIG() return { gameConfig = config } end
 
 on_newcomer(function() -- the levels that unlock features

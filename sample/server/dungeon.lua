@@ -2,8 +2,9 @@
 
 local max_heroes = 5
 local energy, elixir = 2, 3 -- ids of potions; number 1 heals
-local pet_soul = 25
-local run, shops = { skip = 0 }
+local pet_soul = 25 -- id of the item
+local run = { skip = 0 } -- the player's progress; `skip` is 1 if the player does not want to watch the fights
+local shops -- the ids of the goods that are left in each of the three shops
 
 local function enter_floor(id)
     run.floor = id
@@ -40,6 +41,7 @@ function game.DUNGEONINFO()
     }
 end
 on_enter("DUNGEONINFO")
+
 local function changed() push("DUNGEONUPDATE", game.DUNGEONINFO()) end
 
 function gm.dungeon() -- resets the dungeon

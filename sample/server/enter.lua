@@ -7,6 +7,7 @@ local notices = { -- by the client's id of the language
     [1] = "歡迎來到範例世界！\n\n它的伺服器就在用戶端裡執行，會記住你走了多遠。\n\n你從新玩家開始。設定裡的帳號按鈕可以換成走了很遠的 Iris，也可以換回來。",
     [7] = "Chào mừng đến thế giới mẫu!\n\nMáy chủ chạy ngay trong trò chơi, và nhớ bạn đã đi đến đâu.\n\nBạn bắt đầu với một người chơi mới. Nút tài khoản trong cài đặt đổi sang Iris, người đã đi rất xa, và đổi lại.",
 }
+
 local warnings = {
     not_saved = {
         en = "What you play now will not be kept: another client is open, or nothing can be written to the disk.",

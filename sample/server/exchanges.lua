@@ -53,7 +53,7 @@ trades[exchange] = function(activity, task, msg)
 end
 
 -- ---- Exchanging equipment, one piece of each kind. What the player receives may depend on the selected career, from 1 to 4.
-local gold, diamonds, none = 1, 2, 0 -- items
+local gold, diamonds, none = 1, 2, 0 -- ids of the items
 
 local function forge(id, limit, given, got, price, gems)
     local by_career = type(got[1]) == "table"
@@ -71,6 +71,7 @@ local deals = {
     forge(4, 1, { 20301, 20302 }, { 20401 }, 3000000, 500),
     forge(5, 2, { 20001, 20002 }, { 20101 }, 1000),
 }
+
 local tasks = {}
 for place, deal in ipairs(deals) do tasks[place] = offer("", {}, { buyNum = deal.Limit }) end
 tasks[5].taskReality, tasks[5].taskStatus = 2, 1

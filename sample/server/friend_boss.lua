@@ -1,6 +1,7 @@
 -- The boss hunt: players search for bosses, and fight their own and those of their friends for points.
 
-local search_pause, next_search = 1800, 0
+local search_pause = 1800 -- seconds between two searches
+local next_search = 0
 local beaten_before = 8600023 -- id of the error text
 local bosses = {} -- by the id of the player who found them
 
@@ -21,7 +22,7 @@ end)
 
 -- ---- Stamina, which grows by a point at a time up to a limit
 local stamina = 8
-local point_every = 1200
+local point_every = 1200 -- seconds
 local last_point = now()
 
 function hunting_stamina()
@@ -38,7 +39,8 @@ local function spend_stamina(points)
 end
 
 -- ---- Health of a boss, which is shared by several fights
-local toughness = 4
+local toughness = 4 -- how many times as much health as usual the bosses have
+
 local function enemies_of(boss) return with_wounds(enemy_group(tables.Friend[boss.tabId].EnemyGroupId), boss.left, toughness) end
 
 local function percent(boss)
@@ -88,6 +90,7 @@ for place, entry in ipairs { { "Marlow", 1003, 52, 940 }, { "Willow", 2001, 46, 
     { "Cato", 5003, 41, 380 }, { "Greta", 1002, 40, 260 }, { "Ursa", 3002, 39, 145 }, { "Pip", 4002, 28, 60 } } do
     ranks[place] = { name = entry[1], headId = entry[2], level = entry[3], integral = entry[4] }
 end
+
 local me = { integral = 0 }
 ranks[#ranks + 1] = me
 

@@ -1,7 +1,8 @@
 -- The player's friends, friend requests from other players, and suggestions. Simulated players accept requests after a moment,
 -- and send some themselves. Changed lists are sent before the response.
 
-local heart, hour = 14, 3600
+local heart = 14 -- id of the item
+local hour = 3600
 
 local people = {}
 

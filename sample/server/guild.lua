@@ -3,8 +3,9 @@
 -- Functions that add parts to GUILDINFO and GUILDPLAYERINFO, by the name of the part. Other files add more.
 guild_info = guild_info or {}
 member_info = member_info or {}
-local leader, officer, member = 1, 2, 3
-local day, online = 86400, -1
+local leader, officer, member = 1, 2, 3 -- the ranks of members
+local day = 86400
+local online = -1 -- instead of the seconds since a member's last visit
 local guild -- the player's guild, or nil
 local signed_until = 0 -- when the player can check in again
 
@@ -25,8 +26,10 @@ local guilds = {
     { gid = 303, name = "Night Ferry", level = 1, exp = 10, head = 9, log = {}, notice = "",
       members = { new_member(2301, "Corin", 30, 2001, leader, 9000) } },
 }
+
 function dawn_watch() return guilds[1] end -- this guild accepts the player at once
-local last_guild = 303
+
+local last_guild = 303 -- id of the newest guild
 local applicants = { { gid = 2001, headId = 2001, name = "Juno", level = 31 }, { gid = 2002, headId = 3001, name = "Mira", level = 17 } }
 local readers = {} -- players without a guild, who apply when a guild advertises
 for place, name in ipairs { "Alwin", "Britta", "Cosmo", "Dunja", "Emil", "Flora", "Gero", "Hedda" } do

@@ -2,8 +2,9 @@
 
 guild_info = guild_info or {}
 member_info = member_info or {}
-local gold, diamonds, coins = 1, 2, 16
-local levels, resets = {}, { 0, 0, 0, 0 } -- the first reset of a career is free
+local gold, diamonds, coins = 1, 2, 16 -- ids of the items
+local levels = {} -- of the eight skills, by career
+local resets = { 0, 0, 0, 0 } -- by career; the first reset is free
 for career = 1, 4 do levels[career] = { 0, 0, 0, 0, 0, 0, 0, 0 } end
 levels[1][1] = 4
 on_newcomer(function() levels[1][1] = 0 end)

@@ -4,13 +4,25 @@
 
 local rest, race, pairing, finals = 0, 1, 2, 3
 local durations = { [rest] = 2 * 86400, [race] = 600, [pairing] = 90, [finals] = 45 } -- seconds
-local phase, ends = race, now() + durations[race]
-local not_in_army, max_stamina, fight_cost, recovery_time = 99, 40, 5, 60
+local phase = race
+local ends = now() + durations[phase]
+local not_in_army = 99 -- the position of teams that do not fight
+
+-- Stamina. Fights use it up, and it recovers over time.
+local max_stamina = 40
+local fight_cost = 5
+local recovery_time = 60 -- seconds per point
 local stamina = max_stamina
-local next_stamina = 0
-local may_search = 0
-local may_fight = 0
-local joined, points, enemy, fights = false, 0, nil, {}
+local next_stamina = 0 -- when the next point is added
+
+-- The player's guild in the current war.
+local may_search = 0 -- when it can search for an enemy again
+local may_fight = 0 -- when it can fight again
+local joined = false
+local points = 0
+local enemy -- the guild that was found last, or nil
+local fights = {}
+
 local watcher -- identifies the latest GUILDWARINFO request, which waits for the next phase
 
 war = war or {}

@@ -1,6 +1,7 @@
 -- Players' comments on each type of hero, newest first and in pages. The player can write one comment per day in total.
 
-local boards, commented = {}, false
+local boards = {} -- the comments by type of hero
+local commented = false -- whether the player has written a comment today
 local names = { "Juno", "Mira", "Orrin", "Sable", "Tamsin", "Wren", "Corin", "Isolde" }
 local praise = {
     "Carried me through the whole second chapter.", "Try the moonlight set on this one!", "Never leaves my team.",

@@ -1,6 +1,6 @@
 -- The heroes' crystals. The first one is free. Each crystal has a random attribute in addition to those of its type.
 
-local dust = 12
+local dust = 12 -- id of the item
 local offers = {} -- results of conversions that the player has not accepted yet, by hero
 
 local amounts = { 100, 10, 10, 2 } -- increase per level: health, attack, armour, speed

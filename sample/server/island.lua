@@ -1,12 +1,14 @@
 -- The player's island, with the main tower, which stores stamina, and sites for other buildings. The isles around it are in
 -- isles.lua.
 
-local stamina, hour = 39, 3600
+local stamina = 39 -- id of the item
+local hour = 3600
 local bought = 0 -- number of times that stamina was bought today
 local produced = { [2] = 1, [3] = 2, [4] = 12, [6] = stamina } -- the produced item by type of building
 
 -- ---- The buildings
-local buildings, since = {}, {} -- `since` contains the start of the current production by site
+local buildings = {}
+local since = {} -- start of the current production by site
 
 local function add_site(pos, tabId, produce)
     buildings[#buildings + 1] = { pos = pos, tabId = tabId, produce = produce or 0 }

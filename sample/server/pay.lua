@@ -82,6 +82,7 @@ local steps = {
     { name = "Spend ¥10", pni = "Pay/goal", pn = 10, il = { { iid = 2, num = 200 }, { iid = 9, num = 3 }, { iid = 12, num = 100 } } },
     { name = "Spend ¥50", pni = "Pay/goal", pn = 50, il = { { iid = 2, num = 1000 }, { iid = 31, num = 1 }, { iid = 40021, num = 20 } } },
 }
+
 local paid_today = 0
 local taken = { 0, 0, 0 } -- 1 for each of the steps whose reward was collected today
 on_newcomer(function() today.bigDays, player.recharge.rechargeRmb = 0, 0 end)
@@ -162,7 +163,8 @@ every_day(function()
 end)
 
 -- ---- Orders
-local orders, ordered = 0, {} -- number of orders, and the code of the goods by order
+local orders = 0 -- number of all orders so far
+local ordered = {} -- the code of the goods by order
 
 local function plan_of(code)
     for _, plan in ipairs(plans) do

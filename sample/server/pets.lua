@@ -1,6 +1,6 @@
 -- The player's pets. A changed pet is sent before the response.
 
-local gold, food, soul = 1, 24, 25
+local gold, food, soul = 1, 24, 25 -- ids of the items
 pets = {}
 
 function game.PETINFOLIST() return { code = 0, petinfolist = pets } end

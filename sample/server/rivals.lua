@@ -29,9 +29,13 @@ function team_with_power(wanted, head)
     return lineup(head, low, size)
 end
 
-function usual_power(level) return 800 + 100 * level + 20 * level * level end -- of the team of a player at this level
-function level_key(other) return other.gid .. " at level " .. other.level end -- cache key for data that depends on a player's level
-local teams = {}
+-- Returns the power of the team of a player at this level.
+function usual_power(level) return 800 + 100 * level + 20 * level * level end
+
+-- Returns the cache key for data that depends on a player's level.
+function level_key(other) return other.gid .. " at level " .. other.level end
+
+local teams = {} -- the teams of other players, by level key
 temporary[teams] = true
 
 function rival_team(other)

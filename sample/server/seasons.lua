@@ -2,7 +2,8 @@
 -- length of its season, and `over` is called at the end of each.
 
 seasons = seasons or {}
-local began, past = now(), {} -- start of the first seasons, and the number of completed ones by arena
+local began = now() -- start of the first seasons
+local past = {} -- number of completed seasons by arena
 
 function season_left(arena) return time_left(began, seasons[arena].days * 86400) end
 

@@ -1,6 +1,7 @@
 -- The event of a player's first seven days. New tasks become available each day. They give points, which open chests.
 
-local last, day = 7, 86400
+local last = 7 -- the last day of the event
+local day = 86400
 local first = now() // day - 2 -- day on which the event began; Iris is in her third day
 local function today() return math.min(last, now() // day - first + 1) end
 local function remaining_time() return math.max(0, (first + last) * day - now()) end
@@ -16,9 +17,10 @@ local chests = { -- each field is a list with a value for each chest
 
 -- ---- The tasks. A task counts deeds, see tasks.lua, or the player's heroes with a minimum number of stars.
 local kinds = { rewards = 1, offers = 2, tasks = 3 }
-local reach_level, counted, on_its_day, for_sale = 1, 2, 8, 10
+local reach_level, counted, on_its_day, for_sale = 1, 2, 8, 10 -- the types of tasks
 local completed, in_progress, collected = 0, 1, 2 -- the states of a task
-local deed_of, stars_of = {}, {} -- by the task's id
+local deed_of = {} -- the deed that a task counts, by the task's id
+local stars_of = {} -- the minimum number of stars, by the task's id
 
 local function new_id(number, kind) -- progress is saved by id, so add new tasks after the others of their day and kind
     local id = number * 100 + kinds[kind] * 10

@@ -1,6 +1,7 @@
 -- The shops. Sold goods are not available again until the shop is restocked.
 
-local shops, kinds = {}, 7 -- the last shop is restocked every month
+local shops = {}
+local kinds = 7 -- number of shops; the last one is restocked every month
 
 local function goods_of(kind)
     local ids = {}
@@ -19,8 +20,11 @@ local function restock(kind)
 end
 
 for kind = 1, kinds do restock(kind) end
+
 local function month_of(time) return os.date("!%Y-%m", time) end -- in UTC, like the servers' days
-local month, seen = month_of(now()), nil -- the last shop that the player has opened, which may still be open
+
+local month = month_of(now())
+local seen -- the last shop that the player has opened, which may still be open
 
 every_day(function() -- restocks the shops without a countdown
     local this_month = month_of(now())

@@ -25,6 +25,7 @@ for request, deed in pairs {
         did("victory") -- in any kind of fight, as there are no more campaign fights after the last stage
     end)
 end
+
 after("CALLHERO", function(_, answer)
     if not answer.heroTabId then return end
     did("summon", #answer.heroTabId)
@@ -96,6 +97,7 @@ local progress_by_type = {
     [12] = function() return guild_of_player() and 1 or 0 end,
     [18] = function() return deeds.share end,
 }
+
 local feats = {} -- the current achievement of each group, by the group's id
 
 local function measure_feat(feat)

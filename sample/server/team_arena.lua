@@ -1,8 +1,9 @@
 -- The arena for teams of three players. Simulated players respond to invitations after a moment, and act as captains of their
 -- teams, also of the one that the player has joined. A changed team is sent before the response.
 
-local stamina, minute = 10, 60
-local rested = now() + 90 * minute
+local stamina = 10 -- of a rested team
+local minute = 60
+local rested = now() + 90 * minute -- when the player's team has its full stamina again
 local me = { skip = 0, petTabId = 0, formation = {} }
 
 -- ---- Players and teams
@@ -35,7 +36,9 @@ local function find_player(gid)
     return (find(team_players, "gid", gid))
 end
 
-local teams, mine, last_team = {}, nil, 8100
+local teams = {}
+local mine -- the player's team, or nil
+local last_team = 8100 -- id of the newest team
 
 local function create_team(name, captain, powerlimit)
     last_team = last_team + 1
@@ -381,7 +384,9 @@ function game.ARENATEAMDELAPPLY()
 end
 
 -- ---- Matches: each player of one team against one of the other
-local matches, fights = {}, {}
+local matches = {} -- the latest matches of the player's team, newest first
+local fights = {} -- their fights, for replays
+
 local function army(member) return member.gid == player.gid and formation(me.formation) or side_of(rival_team(member)) end
 
 local function duel(atk, def)
@@ -436,7 +441,9 @@ local function opponents(count)
 end
 
 function game.ARENATEAMRANDOM() return { code = 0, teamlist = opponents(9) } end -- the client shows three at a time
-local pause, next_match = 90 * minute // stamina, now() + 90 * minute // stamina
+
+local pause = 90 * minute // stamina -- between two matches
+local next_match = now() + pause
 
 every_second(function() -- if another player is the captain, the team fights regularly
     if now() < next_match then return end

@@ -94,8 +94,10 @@ local words = {
     { "The points race is over: your guild finished in place #.", "积分赛结束，你的公会排名第#。", "積分賽結束，你的公會排名第#。", "Vòng điểm kết thúc: bang hội bạn xếp thứ #." },
     { "The finals are over: your guild finished in place #.", "决赛结束，你的公会排名第#。", "決賽結束，你的公會排名第#。", "Chung kết kết thúc: bang hội bạn xếp thứ #." },
 }
+
 local columns = { [0] = 2, [1] = 3, [7] = 4 } -- by the client's id of the language
-local row_of, column = {}, nil
+local row_of = {} -- the row of `words` by English text
+local column -- the column of the player's language, or nil for English
 for _, row in ipairs(words) do row_of[row[1]] = row end
 
 function set_language(language) column = columns[language] end

@@ -105,7 +105,8 @@ function game.TURNTABLEBUYCOIN(msg)
 end
 
 -- ---- The wheels of the camps. The last two open some hours after the world began.
-local camps, camp_coin = {}, 303009
+local camps = {}
+local camp_coin = 303009 -- id of the item
 local max_spins = 20 -- per day and wheel
 for camp = 1, 6 do camps[camp] = { used = 0, opens = camp < 5 and 0 or now() + (camp - 4) * 7200 } end
 

@@ -1,6 +1,6 @@
 -- The three world bosses. A defeated boss is replaced by a stronger one. All of them are reset at regular times.
 
-local ticket = 38
+local ticket = 38 -- id of the item
 local reset_interval = 2 * 3600 -- seconds between two resets
 local toughness = 3 -- how many times as much health as usual the bosses have
 local bought = 0 -- number of tickets bought today
