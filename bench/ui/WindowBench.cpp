@@ -1,6 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include <filesystem>
+#include <mutex>
 
 #include "core/GameManager.h"
 #include "core/Utility.h"
@@ -42,7 +43,8 @@ static void StartClient() {
 
 // Should take at most a tenth of a 60 Hz frame: 1,670 µs.
 static void OpenCachedWindow(benchmark::State& state) {
-    [[maybe_unused]] static const bool started = (StartClient(), true);
+    static std::once_flag started;
+    std::call_once(started, StartClient);
     auto show = [] { UIManager::ShowUIForms(UIFormConst::MsgBox); };
     show();
     while (!UIManager::isUIActive(UIFormConst::MsgBox)) RunFrame();

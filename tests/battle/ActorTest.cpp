@@ -146,10 +146,13 @@ TEST_F(ActorTest, ShownHeroHasItsWeaponAndReleasesItsAssets) {
     shown->node().Destroy();
     t.Step();
     EXPECT_EQ(ABManager::Active->RefCounts(), bundles);
+}
 
+TEST_F(ActorTest, HeroRemovedWhileLoadingReleasesItsAssets) {
+    const auto bundles = ABManager::Active->RefCounts();
     Ref<Actor> closed = BattleResourcesManager::Active->HeroPrefabDict.at("Prefabs/Actor/gorrim")->Make()->Get<Actor>();
     Routines::Start(closed->Init(6001, -1, true, true));
-    closed->node().Destroy();  // while the hero is loading
+    closed->node().Destroy();
     t.Run(1);
     EXPECT_EQ(ABManager::Active->RefCounts(), bundles);
 }

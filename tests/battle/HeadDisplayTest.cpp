@@ -16,13 +16,18 @@
 #include "support/Screenshots.h"
 #include "support/Test.h"
 
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::UnorderedElementsAre;
+
 namespace {
 struct HeadDisplayTest : PlayerTest {
     Ref<Battlefield> field = Battlefield::Make();
-    Ref<Actor> ada = field->AddHero(1001, 0);
+    Ref<Actor> ada = field->AddHero(1001, 0);  // has the display that the tests look at
     UI_ActorHud& hud = *ada->HudController->UIActorHud;
 
     static float VisibleShare(const UI_ValueBar& bar) { return bar.Mask->layout().size.x / (bar.Width - 2); }
+    std::vector<std::string> PopupTexts() { return t.Texts(UI_PopupNumberManager::Active->node()); }
     std::string CampImage() { return hud.Camp->sprite ? hud.Camp->sprite->name : ""; }
 };
 }  // namespace
@@ -83,33 +88,37 @@ TEST_F(HeadDisplayTest, DisplayFollowsItsHero) {
 }
 
 TEST_F(HeadDisplayTest, TextsOfOneHitPopUpOneAfterTheOther) {
-    auto texts = [&] { return t.Texts(UI_PopupNumberManager::Active->node()); };
-    using testing::ElementsAre;
     t.Step(2);
     ada->BuffStateController->SetBuffStates({{604, BuffInfo::miss}, {606, BuffInfo::normal}, {607, BuffInfo::normal}});
     t.Step();
-    EXPECT_THAT(texts(), ElementsAre("Miss", "Stunned"));
+    EXPECT_THAT(PopupTexts(), ElementsAre("Miss", "Stunned"));
     t.Run(0.5);
-    EXPECT_THAT(texts(), ElementsAre("Miss", "Stunned", "Silenced"));
+    EXPECT_THAT(PopupTexts(), ElementsAre("Miss", "Stunned", "Silenced"));
     t.Run(3);
-    EXPECT_THAT(texts(), ElementsAre());
+    EXPECT_THAT(PopupTexts(), IsEmpty());
+}
 
+TEST_F(HeadDisplayTest, DamageAndHealingPopUpAsNumbers) {
+    t.Step(2);
     UI_PopupNumberManager::Active->AddPopupNumber(ada, -25, PopupNumberType::CritDamage);
     t.Run(0.5);
     UI_PopupNumberManager::Active->AddPopupNumber(ada, 30, PopupNumberType::Cure);
-    EXPECT_THAT(texts(), testing::UnorderedElementsAre("-25", "+30"));
+    EXPECT_THAT(PopupTexts(), UnorderedElementsAre("-25", "+30"));
     t.Run(3);
-    EXPECT_THAT(texts(), ElementsAre());
+    EXPECT_THAT(PopupTexts(), IsEmpty());
+}
 
-    Clock::scale = 3;  // does not affect how long the numbers are shown
+TEST_F(HeadDisplayTest, PopupsIgnoreTheSpeedOfTheGame) {
+    t.Step(2);
+    Clock::scale = 3;
     UI_PopupNumberManager::Active->AddPopupNumber(ada, -40, PopupNumberType::Damage);
     t.Run(0.8);
-    EXPECT_THAT(texts(), ElementsAre("-40"));
+    EXPECT_THAT(PopupTexts(), ElementsAre("-40"));
     t.Run(0.3);
-    EXPECT_THAT(texts(), ElementsAre());
+    EXPECT_THAT(PopupTexts(), IsEmpty());
     ada->BuffStateController->SetBuffStates({{606, BuffInfo::normal}, {607, BuffInfo::normal}});
     t.Run(0.3);
-    EXPECT_THAT(texts(), ElementsAre("Stunned"));
+    EXPECT_THAT(PopupTexts(), ElementsAre("Stunned"));
     Clock::scale = 1;
 }
 
@@ -148,5 +157,5 @@ TEST_F(HeadDisplayTest, TextsOfTwelveHeroesAreReadable) {
     t.Run(0.4);
     SaveScreenshot("battle");
     t.Run(3);  // until the numbers have disappeared
-    EXPECT_THAT(FindTextFaults(), testing::ElementsAre());
+    EXPECT_THAT(FindTextFaults(), IsEmpty());
 }

@@ -27,11 +27,13 @@ struct FormatsTest : PlayerTest {
 };
 }  // namespace
 
-TEST_F(FormatsTest, AmountsAndTimesAreAbbreviated) {
+TEST_F(FormatsTest, LargeAmountsAreAbbreviated) {
     const std::pair<std::int64_t, const char*> amounts[] = {
         {9999, "9999"}, {15999, "15K"}, {9999999, "9999K"}, {10000000, "10M"}, {-20000, "-20000"}};
     for (const auto& [amount, text] : amounts) EXPECT_EQ(Global::SetCurrencyShow(amount), text);
+}
 
+TEST_F(FormatsTest, TimesAreShownInTheirUnits) {
     const std::pair<std::int64_t, const char*> durations[] = {{-5, ""},      {0, ""},          {59, "59s"},
                                                               {120, "2m0s"}, {3601, "1h0m1s"}, {86460, "1d0h1m0s"}};
     for (const auto& [seconds, text] : durations) EXPECT_EQ(Utility::GetTimeBySecond(seconds), text);
@@ -45,7 +47,11 @@ TEST_F(FormatsTest, AmountsAndTimesAreAbbreviated) {
     const std::pair<std::int64_t, const char*> ages[] = {
         {-1, "just now"}, {59, "just now"}, {60, "1 minutes ago"}, {2592000, "1 months ago"}};
     for (const auto& [seconds, text] : ages) EXPECT_EQ(Utility::CaculateTimeDelay(seconds), text);
-    EXPECT_EQ(Utility::GetStrLength("a帧"), 3);
+}
+
+TEST_F(FormatsTest, ChineseCharacterCountsAsTwo) { EXPECT_EQ(Utility::GetStrLength("a帧"), 3); }
+
+TEST_F(FormatsTest, MissingTextIsReplaced) {
     EXPECT_EQ(Global::GetString(-1), "-1");
     EXPECT_EQ(TextOrDefault(-1, "as it stands"), "as it stands");
     EXPECT_EQ(Global::GetEquipTypeDesc(6), "");

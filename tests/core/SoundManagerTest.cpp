@@ -79,14 +79,17 @@ TEST_F(SoundManagerTest, StoppingEffectsDoesNotStopAMusicFade) {
     EXPECT_EQ(Playing(), "");
 }
 
-TEST_F(SoundManagerTest, MusicResumesWhenEnabledAndAfterAnEffect) {
+TEST_F(SoundManagerTest, MusicStartsOnceItIsEnabled) {
     GameManager::SetEnableMusic(false);
     sounds->PlayBGM("city", true, 0.5F, 0.5F);
     EXPECT_EQ(Playing(), "");
     GameManager::SetEnableMusic(true);
     sounds->EnableBGM(true);
     EXPECT_EQ(Playing(), "city");
+}
 
+TEST_F(SoundManagerTest, MusicResumesAfterAnEffect) {
+    sounds->PlayBGM("city", true, 0.5F, 0.5F);
     sounds->PlaySoundEffect("nothing", FXSettings::FX_StopBGMAuto, false);
     EXPECT_EQ(Playing(), "city");
     sounds->PlaySoundEffect("win", FXSettings::FX_StopBGMAuto, false);

@@ -21,8 +21,11 @@ TEST_F(UtilityTest, SharedCoroutineOutlivesItsScene) {
     EXPECT_EQ(frames, 3);
 }
 
-TEST_F(UtilityTest, Md5AndUnixTimeMatchTheServers) {
+TEST_F(UtilityTest, Md5IsWrittenInLowerCaseHexDigits) {
     EXPECT_EQ(Utility::GetMD5String("abc"), "900150983cd24fb0d6963f7d28e17f72");
+}
+
+TEST_F(UtilityTest, UnixTimeIsRoundedHalfToEven) {
     EXPECT_EQ(Utility::DateTimeToUnixTime(2.5), 2);
     EXPECT_EQ(Utility::DateTimeToUnixTime(3.5), 4);
 }

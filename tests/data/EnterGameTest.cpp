@@ -67,12 +67,18 @@ TEST_F(EnterGameTest, ReceiptIsSentAndNotStoredAsPlainText) {
     servers->Run("function launch.RECEIPT(msg) receipts = (receipts or 0) + 1 return { payid = '' } end");
     data.CheckReceipt("order-1", "proof");
     t.Until([&] { return servers->Received(SampleServers::Launch, 3).find("order-1") != std::string::npos; });
-    const std::string file = App::dataFolder + "/st.info", kept = Files::Read(file).value();
-    EXPECT_EQ(kept.find("proof"), std::string::npos);  // not stored as plain text
+    const std::string file = App::dataFolder + "/st.info";
+    const std::string kept = Files::Read(file).value();
+    EXPECT_EQ(kept.find("proof"), std::string::npos);
 
     data.CheckReceipt("order-2", "proof");
     data.FinishReceipt("order-1");
     EXPECT_NE(Files::Read(file).value(), kept);
+}
+
+TEST_F(EnterGameTest, UnreadableFileIsSetAside) {
+    GameData& data = *GameManager::GameData();
+    const std::string file = App::dataFolder + "/st.info";
     Files::Write(file, "broken");
     t.ExpectError("JSON");
     data.m_server_type = 3;

@@ -32,18 +32,19 @@ static S_Role ReadRole(const JsonData& data) {
     return role;
 }
 
-static const char *
-    kRole =
-       R"({"heroId":8000000001,"tabId":5,"level":3,"gradeLevel":1,"equipList":[1,0,0,0,9],"crystalId":1,"crystalAttrType":2,"crystalAttrNum":0.5,"power":77,"attr":[10,20.5,30],"lock":1})",
-   *kPub =
-       R"({"pubId":70,"tabId":2,"condition":[{"class":1,"type":2}],"seconds":60,"desc":1,"state":1,"islock":0,"itemId":3,"itemNum":4,"heroList":[{"heroId":9,"level":1,"tabId":5,"group":0}]})",
-   *kChat =
-       R"({"gid":1,"type":0,"name":"Ada","level":3,"vip":0,"headId":5,"chatText":"hi","time":"12:00","guildid":0,"textType":1,"heroInfo":{"tabId":5,"level":1,"glevel":0,"power":9,"attr":[1,2]}})",
-   *kBattle =
-       R"({"win":1,"atkHeadId":1,"atkName":"a","atkLevel":2,"atkHeroId":[1],"atkHeroLv":[1],"atkDeath":[0],"atkPetId":0,"defHeadId":1,"defName":"b","defLevel":2,"defHeroId":[],"defHeroLv":[],"defDeath":[],"defPetId":0,"battleId":44})",
-   *kIsland = R"({"pos":3,"tabId":1,"hplist":[1,2],"bosshp":5,"reftime":90,"death":0,"count":1,"skin":0})",
-   *kComment =
-       R"({"commentId":6,"playerLevel":"12","playerName":"Ada","playerHeadIconId":5,"content":"good","time":"now","likeNum":1,"isOwnLiked":true})";
+// Complete records as the server sends them.
+static constexpr const char* kRole =
+    R"({"heroId":8000000001,"tabId":5,"level":3,"gradeLevel":1,"equipList":[1,0,0,0,9],"crystalId":1,"crystalAttrType":2,"crystalAttrNum":0.5,"power":77,"attr":[10,20.5,30],"lock":1})";
+static constexpr const char* kPub =
+    R"({"pubId":70,"tabId":2,"condition":[{"class":1,"type":2}],"seconds":60,"desc":1,"state":1,"islock":0,"itemId":3,"itemNum":4,"heroList":[{"heroId":9,"level":1,"tabId":5,"group":0}]})";
+static constexpr const char* kChat =
+    R"({"gid":1,"type":0,"name":"Ada","level":3,"vip":0,"headId":5,"chatText":"hi","time":"12:00","guildid":0,"textType":1,"heroInfo":{"tabId":5,"level":1,"glevel":0,"power":9,"attr":[1,2]}})";
+static constexpr const char* kBattle =
+    R"({"win":1,"atkHeadId":1,"atkName":"a","atkLevel":2,"atkHeroId":[1],"atkHeroLv":[1],"atkDeath":[0],"atkPetId":0,"defHeadId":1,"defName":"b","defLevel":2,"defHeroId":[],"defHeroLv":[],"defDeath":[],"defPetId":0,"battleId":44})";
+static constexpr const char* kIsland =
+    R"({"pos":3,"tabId":1,"hplist":[1,2],"bosshp":5,"reftime":90,"death":0,"count":1,"skin":0})";
+static constexpr const char* kComment =
+    R"({"commentId":6,"playerLevel":"12","playerName":"Ada","playerHeadIconId":5,"content":"good","time":"now","likeNum":1,"isOwnLiked":true})";
 
 // A document that lacks a member or has one of the wrong type must be either read or refused with an exception.
 TEST_F(RecordsFromMessagesTest, EveryBuilderSurvivesMissingAndWrongMembers) {

@@ -5,7 +5,8 @@
 
 namespace {
 struct DecorativeAnimationTest : CityTest {
-    int Changes() {  // returns how many frames within a second differ from the last one
+    // Returns how many frames within a second differ from the last one.
+    int Changes() {
         FrameChanges look;
         int changes = 0;
         for (int frame = 0; frame <= 30; ++frame) {
@@ -17,12 +18,14 @@ struct DecorativeAnimationTest : CityTest {
     }
 };
 
-struct WithoutCard {
-    WithoutCard() { Screen::hasGpu = false; }
-    ~WithoutCard() { Screen::hasGpu = true; }
+// Simulates a device without a graphics card.
+struct WithoutGraphicsCard {
+    WithoutGraphicsCard() { Screen::hasGpu = false; }
+    ~WithoutGraphicsCard() { Screen::hasGpu = true; }
 };
 
-struct DecorativeAnimationWithoutCardTest : WithoutCard, DecorativeAnimationTest {};
+// The card is already missing when the city opens, as the first base class is constructed first.
+struct NoGraphicsCardTest : WithoutGraphicsCard, DecorativeAnimationTest {};
 }  // namespace
 
 TEST_F(DecorativeAnimationTest, CityAnimationsPauseBehindAWindow) {
@@ -32,4 +35,4 @@ TEST_F(DecorativeAnimationTest, CityAnimationsPauseBehindAWindow) {
     EXPECT_LT(Changes(), 5) << "only the displayed time should change";
 }
 
-TEST_F(DecorativeAnimationWithoutCardTest, CityAnimationsRestWithoutAGraphicsCard) { EXPECT_LT(Changes(), 5); }
+TEST_F(NoGraphicsCardTest, CityAnimationsArePaused) { EXPECT_LT(Changes(), 5); }

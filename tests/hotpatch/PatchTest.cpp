@@ -232,13 +232,18 @@ TEST_F(Patch, ManuallyFilledSlotOutlivesThePatch) {
     EXPECT_EQ(window->Price(1, 1), 1);
 }
 
-TEST_F(Patch, FailingOriginalIsLoggedAndReleaseIsPermanent) {
+TEST_F(Patch, FailingOriginalIsLogged) {
     Publish(TrialPatch());
     ASSERT_TRUE(Load());
     window->m_title = nullptr;  // makes the original fail when the replacement calls it
     EXPECT_FALSE(Guarded([&] { window->Refresh(1); }));
     t.ExpectError("use of a missing Text");
     t.ExpectError("index a nil value (field 'm_title')");
+}
+
+TEST_F(Patch, ReleasedPatchStaysReleasedAfterAPause) {
+    Publish(TrialPatch());
+    ASSERT_TRUE(Load());
     PatchableMethod& method = *PatchableMethod::Find("TrialWindow", "__Hotfix_Price");
     {
         PatchableMethod::Pause pause(method);

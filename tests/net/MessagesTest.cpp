@@ -71,8 +71,8 @@ static std::map<std::string, std::string> State() {
 }
 
 struct MessagesTest : ClientTest {
-    std::set<std::string> Take(MessageHandler& handler,
-                               RandomBodies& bodies) {  // returns the fields that a failed handler has changed
+    // Runs the handler with a random message. If it fails, returns the fields that it has changed before.
+    std::set<std::string> RunHandler(MessageHandler& handler, RandomBodies& bodies) {
         if (!GameManager::Manager()) CreateClient();
         const auto before = State();
         JsonDoc body = bodies.Next();
@@ -94,10 +94,10 @@ TEST_F(MessagesTest, RandomMessagesNeitherCrashNorApplyHalfway) {
     for (const std::string& name : MessageHandlers::Names()) {
         std::printf("%s\n", name.c_str());  // if the test hangs, the last name printed is the culprit
         RandomBodies bodies;
-        std::set<std::string> halfTaken;
-        for (int i = 0; i < 100; ++i) halfTaken.merge(Take(*MessageHandlers::Find(name), bodies));
-        if (name == "BaseInfo") halfTaken.clear();  // may be half read: nobody enters without its last value
-        EXPECT_THAT(halfTaken, testing::IsEmpty()) << name << " changes these fields before it has read the whole message";
+        std::set<std::string> changedFields;
+        for (int i = 0; i < 100; ++i) changedFields.merge(RunHandler(*MessageHandlers::Find(name), bodies));
+        if (name == "BaseInfo") changedFields.clear();  // may be half read: nobody enters without its last value
+        EXPECT_THAT(changedFields, testing::IsEmpty()) << name << " changes these fields before it has read the whole message";
         t.Step();
     }
 }

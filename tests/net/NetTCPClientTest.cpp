@@ -180,8 +180,8 @@ TEST_F(NetTCPClientTest, OversizedMessageClosesTheConnection) {
 }
 
 TEST_F(NetTCPClientTest, FrameLargerThanTheBufferClosesTheConnection) {
-    const int bufferSize = 2 * NetLoginClient::maxrecvsize,
-              overhead = 3 + 15;  // the header, and the body's markers, keys, id and length
+    const int bufferSize = 2 * NetLoginClient::maxrecvsize;
+    const int overhead = 3 + 15;  // the header, and the body's markers, keys, id and length
     for (int more : {0, 1}) {
         auto client = Connect<NetLoginClient>();
         std::string frame = server.Frame(TextMessage(std::string(static_cast<std::size_t>(bufferSize - overhead + more), 'x')));

@@ -1,13 +1,16 @@
 #include "server/BalanceTest.h"
 
 TEST_F(BalanceTest, EveryHeroCanBeSummonedAndGreatSummonsAreBetter) {
-    RunLua(R"(items[8], items[9], seen = 1000, 1000, {}
+    RunLua(R"(items[8] = 1000
+        items[9] = 1000
+        seen = {}
         function best_of(call)
             local best = 0
             for _ = 1, 1000 do
                 heroes = {} -- makes room for new heroes
                 local id = ask("CALLHERO", { callType = call }).heroTabId[1]
-                seen[id], best = true, best + (tables.Hero[id].Star == 5 and 1 or 0)
+                seen[id] = true
+                if tables.Hero[id].Star == 5 then best = best + 1 end
             end
             return best
         end)");
@@ -17,7 +20,7 @@ TEST_F(BalanceTest, EveryHeroCanBeSummonedAndGreatSummonsAreBetter) {
 }
 
 TEST_F(BalanceTest, SummonWithAFullHeroBagCostsNothing) {
-    RunLua("player.heroBagCount, before = -200, item_count(9)");
+    RunLua("player.heroBagCount = -200 before = item_count(9)");
     EXPECT_EQ(Number("ask('CALLHERO', { callType = 7 }).code"), 8200249);
     EXPECT_EQ(Number("item_count(9) - before"), 0);
 }
@@ -158,7 +161,8 @@ TEST_F(BalanceTest, StrongerTeamsDealMoreBossDamage) {
             assert(fought.code == 0)
             return before - left()
         end
-        weak, strong = { 9001 }, guids(strongest(6)))");
+        weak = { 9001 }
+        strong = guids(strongest(6)))");
     for (const char* boss : {"3", "nil"}) {
         const std::string kind = boss;
         EXPECT_THAT(Number("hurt(" + kind + ", weak)"), testing::AllOf(testing::Ge(0), testing::Le(5))) << boss;

@@ -63,9 +63,12 @@ INSTANTIATE_TEST_SUITE_P(
                "'ARENASENIORFORMATION', { heroIdList = { { 9008 }, { 9008 }, { 9008 } }, petTabId = { 0, 0, 0 } }"}),
     [](const auto& one) { return one.param.what; });
 
-TEST_F(BalanceTest, DuplicateHeroesAndUnownedPetsDoNotFight) {
+TEST_F(BalanceTest, HeroThatIsListedTwiceFightsOnce) {
     EXPECT_EQ(Number("#fight({ ours = formation { 9008, 9008, 9008 }, enemies = enemy_group(1), pet = 4 }).formations.ourArmies"),
               1);
+}
+
+TEST_F(BalanceTest, PetThatThePlayerLacksDoesNotFight) {
     RunLua("apet = fight({ ours = formation { 9008 }, enemies = enemy_group(1), pet = 4 }).formations.apet");
     EXPECT_EQ(Number("apet or 0"), 0);
 }

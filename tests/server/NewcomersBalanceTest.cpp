@@ -43,21 +43,32 @@ struct NewcomersBalanceTest : BalanceTest {
 }  // namespace
 
 TEST_F(NewcomersBalanceTest, FirstEveningIsChallengingButNeverStuck) {
-    RunLua(R"(evenings, defeats, first_defeat, longest, most_at_once, time, level, overnight = 10, 0, 20, 0, 0, 0, 0, 0
+    RunLua(R"(evenings = 10
+        defeats = 0
+        first_defeat = 20 -- number of the stage
+        longest = 0 -- sum of each evening's longest time at one stage
+        time = 0 -- sum over all evenings
+        level = 0 -- sum of the levels after each evening
+        most_at_once = 0
+        overnight = 0
         for evening = 1, evenings do
             begin_newcomer(evening)
-            local start, longest_here = clock, 0
+            local start = clock
+            local longest_here = 0
             for number = 1, 20 do
                 local started = clock
                 while not wins_stage() do
-                    defeats, first_defeat = defeats + 1, math.min(first_defeat, number)
+                    defeats = defeats + 1
+                    first_defeat = math.min(first_defeat, number)
                     local before = player.level
                     wait_for_income()
                     most_at_once = math.max(most_at_once, player.level - before)
                 end
                 longest_here = math.max(longest_here, clock - started)
             end
-            longest, time, level = longest + longest_here, time + clock - start, level + player.level
+            longest = longest + longest_here
+            time = time + clock - start
+            level = level + player.level
             local before = player.level
             clock = clock + 12 * 3600
             ask("INSTANCEGETEXP")
@@ -93,16 +104,20 @@ TEST_F(NewcomersBalanceTest, NewcomerProgressesOnEachOfTheFirstFiveDays) {
 }
 
 TEST_F(NewcomersBalanceTest, NewcomerWinsAndLosesOnEachEveningOfTheFirstWeek) {
-    RunLua(R"(wins, defeats, players = {}, {}, 5
+    RunLua(R"(wins = {} -- number by evening
+        defeats = {}
+        players = 5
         for number = 1, players do
             begin_newcomer(number)
             for evening = 1, 7 do
-                local started, in_a_row = clock, 0
+                local started = clock
+                local in_a_row = 0 -- defeats since the last victory
                 live()
                 while in_a_row < 5 and clock < started + 75 * 60 do
                     local won = wins_stage()
                     local count = won and wins or defeats
-                    count[evening], in_a_row = (count[evening] or 0) + 1, won and 0 or in_a_row + 1
+                    count[evening] = (count[evening] or 0) + 1
+                    in_a_row = won and 0 or in_a_row + 1
                     if not won then wait_for_income() end
                 end
                 clock = started + 86400

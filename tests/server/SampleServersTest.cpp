@@ -369,7 +369,8 @@ TEST_F(RememberedWorldTest, ProgressSurvivesChangesToScriptsAndTables) {
 
 TEST_F(RememberedWorldTest, DamagedWorldIsSetAsideAndANewOneBegins) {
     Start()->Run("player.name, player.gold = 'Ada', 5");
-    const std::string file = App::dataFolder + "/world-iris.lua", whole = Files::Read(file).value();
+    const std::string file = App::dataFolder + "/world-iris.lua";
+    const std::string whole = Files::Read(file).value();
     for (const std::string& damaged : {whole.substr(0, whole.size() / 2), "return { began = 5, changes = 7 }"s, ""s}) {
         Files::Write(file, damaged);
         auto again = Start();
@@ -381,8 +382,8 @@ TEST_F(RememberedWorldTest, DamagedWorldIsSetAsideAndANewOneBegins) {
 }
 
 TEST_F(RememberedWorldTest, SavedWorldCannotExecuteCode) {
-    const std::string file = App::dataFolder + "/world-iris.lua",
-                      odd = R"('"--[[\\\n\r\0"', { 0.1, -7, 1/0, -1e300, math.mininteger, [2.5] = true })";
+    const std::string file = App::dataFolder + "/world-iris.lua";
+    const std::string odd = R"('"--[[\\\n\r\0"', { 0.1, -7, 1/0, -1e300, math.mininteger, [2.5] = true })";
     Start()->Run("player.name, player.odd = " + odd);
     Start()->Run("local name, odd = " + odd + R"(
         assert(player.name == name)

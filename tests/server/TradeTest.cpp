@@ -34,7 +34,10 @@ TEST_F(TradeTest, TheTavernNeverRunsOutOfTasks) {
 }
 
 TEST_F(TradeTest, SoldOutGoodsAreRestocked) {
-    RunLua("items[35], player.diamond, clock = 5000, 50000, 1700000000 // 86400 * 86400 live()");  // in the middle of a month
+    RunLua(R"(items[35] = 5000
+              player.diamond = 50000
+              clock = 1700000000 // 86400 * 86400 -- in the middle of a month
+              live())");
     EXPECT_EQ(Number("buy(5, 4) + buy(7, 6)"), 0);
     EXPECT_EQ(Number("left(5, 4) + left(7, 6)"), 0);
     RunLua("pass(86400)");
@@ -55,12 +58,14 @@ TEST_F(TradeTest, NewActivityAppearsInASavedWorld) {
             for place, one in ipairs(game.ACTIVITYLIST().actList) do ids[place] = one.tabId end
             return table.concat(ids, " ")
         end
-        kept, with_one_more, dofile = {}, dofile, function(file)
-            with_one_more(file)
+        run_file = dofile
+        function dofile(file) -- with `more`, adds an activity to those of the server
+            run_file(file)
             if more and file:find("activities") then add_activity(199, 1, 0, "", "Pearl weekend", "", 2 * 86400, {}) end
         end
-        function write_world(name, text) kept[name] = text end
-        function read_world(name) return kept[name] end)");
+        saved = {} -- instead of files
+        function write_world(name, text) saved[name] = text end
+        function read_world(name) return saved[name] end)");
     for (const std::string player : {"newcomer", "iris"}) {
         RunLua("more = false begin('" + player + "') player.level = math.max(player.level, 8)");
         RunLua("pass(1) pass(86400) for _ = 1, 200 do pass(1) end last = present() save_world()");  // ends some activities
@@ -70,7 +75,7 @@ TEST_F(TradeTest, NewActivityAppearsInASavedWorld) {
 }
 
 TEST_F(TradeTest, LuckyWheelNeverRunsOutOfPrizes) {
-    RunLua("items[4], turns = 800, 0 for _ = 1, 100 do turns = turns + #ask('TURNTABLE', { type = 1, count = 10 }).itemId end");
+    RunLua("items[4] = 800 turns = 0 for _ = 1, 100 do turns = turns + #ask('TURNTABLE', { type = 1, count = 10 }).itemId end");
     EXPECT_EQ(Number("turns"), 1000);
 }
 
@@ -83,12 +88,12 @@ TEST_F(TradeTest, ExpeditionRewardsBuyGoodsInTheirShop) {
 
 TEST_F(TradeTest, RandomHeroFragmentsGiveDifferentHeroes) {
     RunLua(
-        "items[2005], kinds = 250, {} for _ = 1, 5 do kinds[ask('FRAGMENTTOHERO', { tabId = 2005, num = 1 }).heroTabId[1]] = true end");
+        "items[2005] = 250 kinds = {} for _ = 1, 5 do kinds[ask('FRAGMENTTOHERO', { tabId = 2005, num = 1 }).heroTabId[1]] = true end");
     EXPECT_EQ(Number("next(kinds, next(kinds)) and 1 or 0"), 1);
 }
 
 TEST_F(TradeTest, OrderPlacedInTimeIsDeliveredOnce) {
-    RunLua("number, before = order('offer_1'), item_count(9) end_activity(103) pay_for(number) pay_for(number)");
+    RunLua("number = order('offer_1') before = item_count(9) end_activity(103) pay_for(number) pay_for(number)");
     EXPECT_EQ(Number("item_count(9) - before"), 3)
         << "the goods should be delivered once (the gifts for the first payment come by mail)";
     for (const char* code : {"offer_1", "plan_1"}) {

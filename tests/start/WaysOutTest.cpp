@@ -147,7 +147,8 @@ TEST_F(WaysOutTest, BrokenWindowTableIsReportedInTheLaunchWindow) {
 }
 
 TEST_F(WaysOutTest, DamagedBundleListIsReportedAndCanBeRetried) {
-    const std::string file = App::packageFolder + "/ab", whole = ::Files::Read(file).value();
+    const std::string file = App::packageFolder + "/ab";
+    const std::string whole = ::Files::Read(file).value();
     TruncateFile(file);
     t.ExpectError("is not a valid bundle");
     t.ExpectError("the list of the game's files is missing");

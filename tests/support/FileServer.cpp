@@ -9,7 +9,8 @@ void FileServer::Step() {
         if (!peer.CanRead()) return false;
         const std::string request = peer.ReadUntil("\r\n\r\n");
         if (!request.ends_with("\r\n\r\n")) return true;  // the client has disconnected before completing its request
-        const std::string path = request.substr(5, request.find(" HTTP") - 5);
+        const std::size_t start = std::string_view("GET /").size();
+        const std::string path = request.substr(start, request.find(" HTTP") - start);
         requestedFiles.push_back(path.substr(0, path.find('?')));
         auto found = files.find(requestedFiles.back());
         std::string body = found == files.end() ? "" : found->second;

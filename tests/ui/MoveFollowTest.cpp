@@ -3,13 +3,13 @@
 #include "platform/render/Camera.h"
 #include "support/CityTest.h"
 
-// Creates a mark in a window that follows a house of the city.
+// A marker in a window, which follows a house of the city.
 struct MoveFollowTest : CityTest {
     Ref<Node> house = Node::Make("House", UIManager::mainRoot);
 
-    Ref<Node> MakeMark(const std::string& more = "") {
+    Ref<Node> MakeMarker(const std::string& more = "") {
         std::string text = R"({ "size": [10, 10], "UIMoveFollow": { "m_FollowTargetPath": "House")" + more + " } }";
-        file = Template::Read("Mark", text);
+        file = Template::Read("Marker", text);
         return file->Make(UIManager::GetInstance()->m_transNormal);
     }
 
@@ -17,8 +17,8 @@ struct MoveFollowTest : CityTest {
         return Vec2(UIManager::mainRoot->Search(camera)->Get<Camera>()->ToScreen(node->Pos()));
     }
 
-    float DistanceToHouse(const Ref<Node>& mark) const {
-        return glm::distance(ScreenPosition(mark, "NormalCamera"), ScreenPosition(house, "Main Camera"));
+    float DistanceToHouse(const Ref<Node>& marker) const {
+        return glm::distance(ScreenPosition(marker, "NormalCamera"), ScreenPosition(house, "Main Camera"));
     }
 
     void DragCity() {
@@ -30,21 +30,21 @@ private:
     Owned<Template> file;
 };
 
-TEST_F(MoveFollowTest, MarkerFollowsItsBuildingButNotTheCamera) {
-    Ref<Node> mark = MakeMark();
+TEST_F(MoveFollowTest, MarkerFollowsItsHouseButNotTheCamera) {
+    Ref<Node> marker = MakeMarker();
     for (Vec3 at : {Vec3(154, 201, 0), Vec3(150, 199, 0)}) {
         house->SetPos(at);
         t.Step(2);
-        EXPECT_LT(DistanceToHouse(mark), 1) << at.x;
+        EXPECT_LT(DistanceToHouse(marker), 1) << at.x;
     }
-    const Vec3 before = mark->Pos();
+    const Vec3 before = marker->Pos();
     DragCity();
-    EXPECT_EQ(mark->Pos(), before) << "the mark should follow the house, not the camera";
+    EXPECT_EQ(marker->Pos(), before) << "the marker should follow the house, not the camera";
 }
 
 TEST_F(MoveFollowTest, MarkerFollowsTheCameraIfEnabled) {
     house->SetPos({154, 201, 0});
-    Ref<Node> mark = MakeMark(R"(, "m_FollowCamera": true)");
+    Ref<Node> marker = MakeMarker(R"(, "m_FollowCamera": true)");
     DragCity();
-    EXPECT_LT(DistanceToHouse(mark), 1);
+    EXPECT_LT(DistanceToHouse(marker), 1);
 }

@@ -27,7 +27,11 @@ TEST(NumberTextTest, InvalidNumbersAreRejected) {
     for (const char* text :
          {"", ".", "-", "+-1", "1.2.3", "..5", "1a", "a", "12345:", "1/", "inf", "0x1", "1 2", "\x80", "12.\xFF"})
         EXPECT_FALSE(ReadNumber(text)) << text;
-    std::pair<const char*, double> good[] = {{".5", 0.5},    {"5.", 5},        {"+1.5", 1.5},          {" 7\n", 7},
-                                             {"1E+05", 1e5}, {"-0.25", -0.25}, {"12345678", 12345678}, {"1234567.", 1234567}};
-    for (auto [text, number] : good) EXPECT_EQ(ReadNumber(text), number) << text;
+}
+
+TEST(NumberTextTest, UnusualNotationsAreRead) {
+    const std::pair<const char*, double> numbers[] = {
+        {".5", 0.5},    {"5.", 5},        {"+1.5", 1.5},          {" 7\n", 7},
+        {"1E+05", 1e5}, {"-0.25", -0.25}, {"12345678", 12345678}, {"1234567.", 1234567}};
+    for (auto [text, number] : numbers) EXPECT_EQ(ReadNumber(text), number) << text;
 }

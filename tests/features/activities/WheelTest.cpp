@@ -179,7 +179,7 @@ TEST_F(WheelTest, OnlyOneSpinRequestIsPendingAtATime) {
     EXPECT_EQ(Coins(), 20);
 }
 
-TEST_F(WheelTest, PrizesCanBeRefreshedAndCoinsBought) {
+TEST_F(WheelTest, PrizesCanBeRefreshedForDiamonds) {
     OpenLucky("m_CommonBtn");
     Press("UI_TurntablePanel", "m_RefreshBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::TURNTABLEREFRESH), R"({"type":1})");
@@ -190,15 +190,20 @@ TEST_F(WheelTest, PrizesCanBeRefreshedAndCoinsBought) {
     Player().m_diamond = 5;
     const auto rows = Player().mTurntableinfo.turnInfoList->tableIdList;
     Press("UI_TurntablePanel", "m_RefreshBtn");
-    EXPECT_EQ(Player().mTurntableinfo.turnInfoList->tableIdList, rows);
-    Player().m_diamond = 5000;
+    EXPECT_EQ(Player().mTurntableinfo.turnInfoList->tableIdList, rows) << "the player cannot pay for another refresh";
+}
 
+TEST_F(WheelTest, CoinsCanBeBought) {
+    OpenLucky("m_CommonBtn");
     Press("UI_TurntablePanel", "m_AddBtn");
     Press("ItemDealNoItem", "m_AddBtn");
     Press("ItemDealNoItem", "m_DealBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::TURNTABLEBUYCOIN), R"({"type":1,"count":2})");
     EXPECT_EQ(t.Find<Text>("UI_TurntablePanel", "m_CostNum")->text, "22");
+}
 
+TEST_F(WheelTest, PrizesOfAllPlayersAreListed) {
+    OpenLucky("m_CommonBtn");
     Press("UI_TurntablePanel", "m_RecordBtn");
     const std::string records = t.Find<Text>("UI_TurntablePanel", "m_Record")->text;
     EXPECT_THAT(records, HasSubstr("Juniper   won   Soul stonex3"));

@@ -9,7 +9,7 @@ using testing::IsEmpty;
 
 namespace {
 struct GuildWarMessagesTest : WidgetTest {
-    static void Take(const char* handler, const std::string& json) {
+    static void Receive(const char* handler, const std::string& json) {
         MessageHandlers::Find(handler)->Execute(*JsonExt::Parse(json));
     }
 
@@ -20,8 +20,8 @@ struct GuildWarMessagesTest : WidgetTest {
 TEST_F(GuildWarMessagesTest, OnlyTheFirstFifteenTeamsJoinTheArmy) {
     const std::string rest =
         R"(,"name":"<size=99>Ada","level":9,"headId":1001,"power":70,"petTabId":2,"jointime":5,"hide":1,"heroTabId":[1001],"heroLevel":[30]})";
-    Take("GuildWarInfo",
-         R"({"code":0,"type":0,"teamList":[{"gid":7,"index":15)" + rest + R"(,{"gid":8,"index":16)" + rest + "]}");
+    Receive("GuildWarInfo",
+            R"({"code":0,"type":0,"teamList":[{"gid":7,"index":15)" + rest + R"(,{"gid":8,"index":16)" + rest + "]}");
     ASSERT_EQ(Player().mTeamList.size(), 2U);
     const TeamList& team = *Player().mTeamList[0];
     EXPECT_EQ(team.m_name, "Ada");
@@ -33,20 +33,21 @@ TEST_F(GuildWarMessagesTest, OnlyTheFirstFifteenTeamsJoinTheArmy) {
 TEST_F(GuildWarMessagesTest, InvalidWarStateChangesNothing) {
     const std::string hall =
         R"("baseInfo":{"type":1,"timesec":9,"ranknum":3,"integral":40,"join":1,"heroIdList":[5],"petTabId":0)";
-    Take("GuildWarInfo", R"({"code":0,"type":2,)" + hall + R"(,"point":1}})");
+    Receive("GuildWarInfo", R"({"code":0,"type":2,)" + hall + R"(,"point":1}})");
     EXPECT_EQ(Player().mThehallbaseinfo.m_ranknum, 3);
-    EXPECT_ANY_THROW(Take("GuildWarInfo", R"({"code":0,"type":2,"teamList":[],"baseInfo":{"type":3,"timesec":0,"ranknum":8}})"));
+    EXPECT_ANY_THROW(
+        Receive("GuildWarInfo", R"({"code":0,"type":2,"teamList":[],"baseInfo":{"type":3,"timesec":0,"ranknum":8}})"));
     EXPECT_EQ(std::pair(Player().mThehallbaseinfo.m_type, Player().mThehallbaseinfo.m_ranknum), std::pair(1, 3));
     EXPECT_EQ(Player().m_TimerManager.GetTime(GameConfigData::GuildWarThehallTime), 9);
-    EXPECT_ANY_THROW(Take("GuildWarInfo", R"({"code":0,"type":2,)" + hall + R"(,"point":0},"fightInfo":{}})"));
+    EXPECT_ANY_THROW(Receive("GuildWarInfo", R"({"code":0,"type":2,)" + hall + R"(,"point":0},"fightInfo":{}})"));
     EXPECT_EQ(Player().mThehallbaseinfo.m_point, 1);
 }
 
 TEST_F(GuildWarMessagesTest, EnemyIsClearedWhenTheMessageHasNone) {
     const auto race = [](const std::string& enemy) {
-        Take("GuildWarInfo",
-             R"({"code":0,"type":1,"fightInfo":{"type":1,"pointRace":{"tili":1,"tilitime":0,"matchtime":0,"fighttime":0)" +
-                 enemy + "}}}");
+        Receive("GuildWarInfo",
+                R"({"code":0,"type":1,"fightInfo":{"type":1,"pointRace":{"tili":1,"tilitime":0,"matchtime":0,"fighttime":0)" +
+                    enemy + "}}}");
     };
     const EnemyInfo& enemy = Player().mBattlehallBaseInfo.m_pointRace.m_enemyInfo;
     for (const char* nobody : {"", R"(,"enemyinfo":{"guildid":0})"}) {

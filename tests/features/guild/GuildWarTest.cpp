@@ -64,8 +64,10 @@ struct GuildWarTest : CityTest {
         return names;
     }
 
-    static constexpr const char *kWar = "UI_GuildBattlePanel", *kRace = "UI_PointsRacePanel",
-                                *kArmy = "UI_GuildBattleSetFormationPanel", *kTeam = "UI_GuildBattleSetFormationItem";
+    static constexpr const char* kWar = "UI_GuildBattlePanel";
+    static constexpr const char* kRace = "UI_PointsRacePanel";
+    static constexpr const char* kArmy = "UI_GuildBattleSetFormationPanel";
+    static constexpr const char* kTeam = "UI_GuildBattleSetFormationItem";  // a row of the army's window
 };
 }  // namespace
 

@@ -75,7 +75,7 @@ TEST_F(HeroMessagesTest, EachReceivedItemShowsTip) {
 }
 
 // ---- The tip about a hero
-TEST_F(HeroMessagesTest, TipShowsTableHeroAndOtherPlayersHero) {
+TEST_F(HeroMessagesTest, TipShowsHeroOfTheTable) {
     Role1LevelInfoTip::SetTip(2001, 0, false, {});
     t.Run(1);
     EXPECT_THAT(CheckScreenSizes(t, "HeroInfoTip"), IsEmpty());
@@ -85,7 +85,9 @@ TEST_F(HeroMessagesTest, TipShowsTableHeroAndOtherPlayersHero) {
     SaveScreenshot("HeroInfoTipValues");
     Press("Role1LevelInfoTip", "mAttrObj");
     Press("Role1LevelInfoTip", "mCloseBtn");
+}
 
+TEST_F(HeroMessagesTest, TipShowsOtherPlayersHero) {
     auto info = std::make_shared<HeroInfo>();
     info->m_tabId = 1004;
     info->level = 77;

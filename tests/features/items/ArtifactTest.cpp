@@ -13,7 +13,7 @@ struct ArtifactTest : CityTest {
         Open(UIFormConst::Artifact, 0, hero, 30101);
     }
 
-    void Offer(int item) {
+    void SelectMaterial(int item) {
         for (const auto& cell : t.Find<Node>("UI_HeroArtifactPanel", "mLoopListView")->Below<UI_ItemCellUnserval>())
             if (cell->mSelectedItemTabId == item) t.Click(cell->m_SelectedBtn);
         t.Run(0.3);
@@ -26,7 +26,7 @@ struct ArtifactTest : CityTest {
 }  // namespace
 
 TEST_F(ArtifactTest, ArtifactReachesTopLevel) {
-    Offer(30101);
+    SelectMaterial(30101);
     SaveScreenshot("ArtifactTip");
     Press("ArtifactLevelUpTip", "m_LeftBtn");
     Press("ArtifactLevelUpTip", "m_RightBtn");  // adds ten, but only two are left; the tip closes
@@ -44,7 +44,7 @@ TEST_F(ArtifactTest, ArtifactReachesTopLevel) {
     EXPECT_EQ(Player().GetRole(hero)->m_equipDic.at(enumWearEquipPosType::Artifact), 30102);
 
     Run("add_item(30402, 1)");
-    Offer(30402);
+    SelectMaterial(30402);
     Press("ArtifactLevelUpTip", "m_RightBtn");
     Press("UI_HeroArtifactPanel", "mUpBtn");
     SaveScreenshot("ArtifactTop");
@@ -54,8 +54,8 @@ TEST_F(ArtifactTest, ArtifactReachesTopLevel) {
 
 TEST_F(ArtifactTest, SecondPressIsIgnoredUntilResponse) {
     // The hero's new record arrives at once. It removes the waiting overlay and empties the slots.
-    Run("local up = game.ARTIFACT_LEVELUP function game.ARTIFACT_LEVELUP(msg) local told = up(msg) wait(2) return told end");
-    Offer(30101);
+    Run("local up = game.ARTIFACT_LEVELUP function game.ARTIFACT_LEVELUP(msg) local response = up(msg) wait(2) return response end");
+    SelectMaterial(30101);
     Press("ArtifactLevelUpTip", "m_RightBtn");
     CallRecorder tips("TopTips", "ShowTopTips");
     for (int i = 0; i < 2; ++i) {
@@ -73,7 +73,7 @@ TEST_F(ArtifactTest, ParallelLevelUpsAreShownForTheirHeroes) {
     const auto other = std::ranges::find_if(
         Player().m_Roles, [](const auto& one) { return one->m_equipDic.at(enumWearEquipPosType::Artifact) == 30201; });
     const auto ask = [&] {
-        Offer(30101);
+        SelectMaterial(30101);
         for (int i = 0; i < 3; ++i) Press("ArtifactLevelUpTip", "m_LeftBtn");
         UIManager::CloseUIForms(UIFormConst::ArtifactLevelUpTip);
         Press("UI_HeroArtifactPanel", "mUpBtn");
@@ -94,7 +94,7 @@ TEST_F(ArtifactTest, ParallelLevelUpsAreShownForTheirHeroes) {
 TEST_F(ArtifactTest, LevelUpIsShownWhenRecordArrivesAfterResponse) {
     Run("changed = function(hero) calculate_attributes(hero) late = hero end local up = game.ARTIFACT_LEVELUP "
         "function game.ARTIFACT_LEVELUP(msg) push('ARTIFACT_LEVELUP', up(msg)) push('ONCEHERO', { hero = late }) end");
-    Offer(30101);
+    SelectMaterial(30101);
     Press("ArtifactLevelUpTip", "m_RightBtn");
     Press("UI_HeroArtifactPanel", "mUpBtn");
     EXPECT_EQ(Shown(), 30102);
@@ -107,13 +107,13 @@ TEST_F(ArtifactTest, UsedMaterialIsRemovedEvenWithoutLevelUp) {
             add_item(30101, -1)
             return { code = 0, tabId = 30101, itemId = 0, itemNum = 0 }
         end)");
-    Offer(30101);
+    SelectMaterial(30101);
     Press("ArtifactLevelUpTip", "m_LeftBtn");
     UIManager::CloseUIForms(UIFormConst::ArtifactLevelUpTip);
     t.Click(t.Find("UI_HeroArtifactPanel", "mUpBtn"));
     servers->Run("push('UPDATE_PLAYER_INFO', { gold = 5 })");  // removes the waiting overlay
     t.Run(0.3);
-    Offer(30301);
+    SelectMaterial(30301);
     Press("ArtifactLevelUpTip", "m_LeftBtn");
     t.Run(1);
     EXPECT_EQ(Exp(), "20/60") << "materials that were added during the request should be kept";
@@ -131,13 +131,13 @@ TEST_F(ArtifactTest, WindowClosesWhenArtifactIsTakenOff) {
 }
 
 TEST_F(ArtifactTest, LostItemsLeaveMaterialSlots) {
-    Offer(30201);
+    SelectMaterial(30201);
     Press("ArtifactLevelUpTip", "m_RightBtn");
     EXPECT_EQ(Exp(), "40/60");
     Run("add_item(30201, -1)");
     EXPECT_EQ(Exp(), "0/60");
     Run("function game.ARTIFACT_LEVELUP() return refuse() end");
-    Offer(30301);
+    SelectMaterial(30301);
     Press("ArtifactLevelUpTip", "m_LeftBtn");
     Press("UI_HeroArtifactPanel", "mUpBtn");
     Run("changed(heroes[2])");

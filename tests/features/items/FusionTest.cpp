@@ -102,7 +102,7 @@ TEST_F(FusionTest, MissingGoldShowsMessage) {
     EXPECT_NE(Sent(GAME_MSG_ID::COMPOSE_EQUIP), "");
 }
 
-TEST_F(FusionTest, IncompleteResponseStopsFurnaceAndLateOneKeepsSelection) {
+TEST_F(FusionTest, IncompleteResponseStopsFurnace) {
     t.ExpectError("the document has no \"num\"");
     Run("function game.COMPOSE_EQUIP() return { code = 0 } end");
     t.Click(t.Find<Image>("UI_Stove", "m_button"));
@@ -111,7 +111,9 @@ TEST_F(FusionTest, IncompleteResponseStopsFurnaceAndLateOneKeepsSelection) {
     t.Run(4);
     EXPECT_FALSE(IsBurning());
     Press("SysDialog", "m_OneOkBtn");  // says that the response could not be read
+}
 
+TEST_F(FusionTest, LateResponseOfAnotherTabIsNotShown) {
     t.Click(t.Find<Component>("UI_FusionEquipmentPanel")->node().Below<Toggle>().at(1));
     t.Run(0.3);
     const std::string chosen = t.Find<Text>("UI_FusionItemWin", "mTargetName")->text;

@@ -161,14 +161,17 @@ TEST_F(IslandTest, IsleIsFoughtWithTheSelectedTeam) {
     EXPECT_EQ(Player().mIslandBaseInfo.mBuildList[0]->mProduce, 29);
 }
 
-TEST_F(IslandTest, IsleChestsCanBeOpenedAndBossesSwept) {
+TEST_F(IslandTest, IsleChestCanBeOpened) {
     Open(UIFormConst::HomelandChallengePanel);
     Press("UI_IsleItem", "m_GoldIcon", 1);
     EXPECT_EQ(Sent(GAME_MSG_ID::FIELDBOX), R"({"pos":2})");
     EXPECT_TRUE(t.Find<Node>("UI_IsleItem", "m_GoldIcon1", 1)->Active()) << "the chest should be open while its content is shown";
     Press("MsgBox", "m_OneOkBtn");
     EXPECT_TRUE(t.Find<Node>("UI_IsleItem", "m_IsleIcon", 1)->Active());
+}
 
+TEST_F(IslandTest, IsleBossCanBeSwept) {
+    Open(UIFormConst::HomelandChallengePanel);
     Press("UI_HomelandChallengePanel", "m_Boss1Btn");
     Look("IsleBoss");
     Press("UI_IslandChallengePanel", "m_MopupBtn");

@@ -46,11 +46,14 @@ TEST(VideoReader, ReturnsTheSoundAsAWaveFile) {
     EXPECT_GT(std::ranges::count_if(sound, [](char c) { return c != 0; }), 1'000'000) << "the sound should not be silent";
 }
 
-TEST(VideoReader, RefusesOtherFormatsAndSurvivesDamagedVideos) {
+TEST(VideoReader, RefusesOtherFormats) {
     for (const std::string& file :
          {std::string(), std::string("#EXTM3U\n/etc/hostname"), std::string(5000, 'x'), Dawn().substr(0, 2000)})
         EXPECT_ANY_THROW(VideoReader{file}) << file.size();
     EXPECT_ANY_THROW(VideoReader::ReadSound(DawnWithUnsupportedSound()));
+}
+
+TEST(VideoReader, SurvivesDamagedVideos) {
     std::string damaged = Dawn();
     for (std::size_t i = 50'000; i < damaged.size(); i += 997) damaged[i] = static_cast<char>(~damaged[i]);
     VideoReader video(damaged);

@@ -7,13 +7,21 @@
 
 // Returns the text with the caret or the selection: in "ab|c" the caret is before the c, in "a[b]c" the b is selected.
 static std::string Show(const EditedText& text) {
-    const std::u32string &whole = text.Text(), marked = text.SelectedText();
+    const std::u32string& whole = text.Text();
+    const std::u32string marked = text.SelectedText();
     return ToUtf8(whole.substr(0, text.SelectionBegin()) + (marked.empty() ? U"|" : U"[" + marked + U"]") +
                   whole.substr(text.SelectionEnd()));
 }
 
-static constexpr char kBack = '\b', kLeft = Edit::Left, kRight = Edit::Right, kHome = Edit::Home, kEnd = Edit::End,
-                      kAll = Edit::SelectAll, kDelete = Edit::Delete, kMark = Edit::ExtendSelection;
+// Short names for the keys that the tests press.
+static constexpr char kBack = '\b';
+static constexpr char kLeft = Edit::Left;
+static constexpr char kRight = Edit::Right;
+static constexpr char kHome = Edit::Home;
+static constexpr char kEnd = Edit::End;
+static constexpr char kAll = Edit::SelectAll;
+static constexpr char kDelete = Edit::Delete;
+static constexpr char kMark = Edit::ExtendSelection;  // the next key extends the selection
 
 TEST(EditedText, EditingKeysWorkAsInAnyTextField) {
     struct Case {

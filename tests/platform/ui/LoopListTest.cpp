@@ -12,7 +12,7 @@ struct Cell : Component {
     int value = -1;
 };
 
-// A list with a height of 400 units. Its rows have 100 units, and every tenth is a headline of 40.
+// A list with a height of 400 units. Its rows have 100 units, and if `mixed` is set, every tenth is a headline of 40.
 struct LoopListTest : PlayerTest {
     LoopListTest() {
         Ref<Node> node = Node::Make("list", MakeScreen());
@@ -50,7 +50,7 @@ struct LoopListTest : PlayerTest {
     }
 
     void Init(int count, int first = 0) {
-        list->Init(count, {&*owner, [this](LoopList& l, int i) { return Fill(l, i); }}, first);
+        list->Init(count, {&*owner, [this](LoopList& from, int index) { return Fill(from, index); }}, first);
     }
 
     // Returns the visible rows from top to bottom with the distance of their upper edges from that of the list: "0@0 1@100".
@@ -76,9 +76,10 @@ struct LoopListTest : PlayerTest {
 
     Ref<Owner> owner = Node::Make("owner")->Add<Owner>();
     Ref<LoopList> list;
-    std::string bound;
-    int made = 0, gap = -1;
-    bool mixed = false;
+    std::string bound;  // the indexes of the filled rows, since the last call of Bound()
+    int made = 0;  // number of created rows
+    int gap = -1;  // index for which no row is created
+    bool mixed = false;  // whether there are headlines
 };
 
 [[maybe_unused]] const ClassInfo& g_cell = Registered<Cell>::info;
