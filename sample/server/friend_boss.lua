@@ -27,7 +27,10 @@ local last_point = now()
 
 function hunting_stamina()
     local max_stamina = config.ftilimax
-    while stamina < max_stamina and now() - last_point >= point_every do stamina, last_point = stamina + 1, last_point + point_every end
+    while stamina < max_stamina and now() - last_point >= point_every do
+        stamina = stamina + 1
+        last_point = last_point + point_every
+    end
     if stamina >= max_stamina then last_point = now() end
     return stamina, stamina < max_stamina and last_point + point_every - now() or 0
 end

@@ -113,7 +113,10 @@ local function enemy_info()
 end
 
 local function recover_stamina()
-    while stamina < max_stamina and remaining(next_stamina) == 0 do stamina, next_stamina = stamina + 1, next_stamina + recovery_time end
+    while stamina < max_stamina and remaining(next_stamina) == 0 do
+        stamina = stamina + 1
+        next_stamina = next_stamina + recovery_time
+    end
 end
 
 local function state(type)
@@ -244,7 +247,8 @@ function game.GUILDWARMATCH()
     if phase ~= race or not in_war() or not is_over(may_search) then return refuse(327) end
     local list, own = war.ranking()
     local above, below = list[own.ranknum - 1], list[own.ranknum + 1]
-    enemy, may_search = below ~= enemy and below or above or below, now() + 20 -- alternates between the neighbours in the ranking
+    enemy = below ~= enemy and below or above or below -- alternates between the neighbours in the ranking
+    may_search = now() + 20
     send_info(1)
     return { code = 0 }
 end

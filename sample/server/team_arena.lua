@@ -124,7 +124,10 @@ local function rank_of(team)
 end
 
 local function stamina_left() -- stamina of the player's team, which is refilled at regular times
-    if now() >= rested then mine.tili, rested = stamina, now() + 90 * minute end
+    if now() >= rested then
+        mine.tili = stamina
+        rested = now() + 90 * minute
+    end
     return mine.tili
 end
 

@@ -138,7 +138,10 @@ local gains_each = 1800 -- seconds between two free spins
 on_newcomer(function() timed.add, timed.used = 0, 0 end)
 
 function game.NEWTURNTABLEINFO()
-    while timed.next <= now() do timed.add, timed.next = math.min(10, timed.add + 1), timed.next + gains_each end
+    while timed.next <= now() do
+        timed.add = math.min(10, timed.add + 1)
+        timed.next = timed.next + gains_each
+    end
     return { code = 0, turntableinfo = { addCount = timed.add, useCount = timed.used, seconds = timed.next - now() } }
 end
 on_enter("NEWTURNTABLEINFO")
