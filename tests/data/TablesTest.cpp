@@ -51,33 +51,32 @@ struct TablesTest : testing::Test, TableSource {
         Routines::Start(TableWrapper<T>::Load("Table/One"));
         return TableWrapper<T>::Instance->GetData(7);
     }
+
+    // Reads the row and writes it again.
+    template <class T>
+    void ExpectUnchanged(const std::string& json) {
+        EXPECT_EQ(Json::From(*Row<T>(json)), json);
+    }
 };
 }  // namespace
 
 TEST_F(TablesTest, RowsAreReadWithTheirNestedLists) {
-    auto same = [&]<class T>(T*, const std::string& json) { EXPECT_EQ(Json::From(*Row<T>(json)), json); };
-    same(
-        (HeroFormulaData*)nullptr,
+    ExpectUnchanged<HeroFormulaData>(
         R"({"_id":7,"ID":7,"Star":5,"Formula":[{"Group":1,"HeroId":-1,"Star":4,"Number":2},{"Group":0,"HeroId":3,"Star":5,"Number":1}],"Cost":9,"NextHeroId":12})");
-    same(
-        (SkillData*)nullptr,
+    ExpectUnchanged<SkillData>(
         R"({"_id":7,"ID":7,"Level":1,"Name":5,"Note":6,"ScriptID":101,"Icon":"fire","StartCond":1,"Events":[{"EventCond":-1,"EventValue":601}]})");
-    same((ItemIconData*)nullptr, R"({"_id":7,"ID":7,"ItemBgPath":"a\"b","ItemFramPath":"帧"})");
-    same(
-        (HomeBossData*)nullptr,
+    ExpectUnchanged<ItemIconData>(R"({"_id":7,"ID":7,"ItemBgPath":"a\"b","ItemFramPath":"帧"})");
+    ExpectUnchanged<HomeBossData>(
         R"({"_id":7,"ID":7,"LvMin":1,"LvMax":9,"Type":4,"EnemyGroup":2,"OnceDrop":0,"Reward":[{"RewardID":1,"RewardNum":50}],"Percent":0,"ExtraRewardID":2,"ExtraRewardNum":3,"ExtraRewardPer":0,"Map":"9999999"})");
-    same((PvpDailyData*)nullptr,
-         R"({"_id":7,"ID":7,"RankMin":1,"RankMax":3,"Item":[{"ItemId":1,"Num":2},{"ItemId":3,"Num":4}]})");
-    same(
-        (GuildSkillData*)nullptr,
+    ExpectUnchanged<PvpDailyData>(
+        R"({"_id":7,"ID":7,"RankMin":1,"RankMax":3,"Item":[{"ItemId":1,"Num":2},{"ItemId":3,"Num":4}]})");
+    ExpectUnchanged<GuildSkillData>(
         R"({"_id":7,"ID":7,"Name":1,"LvMax":30,"Type":2,"Index":1,"Icon":"","SkillId":0,"DemandLv":0,"ActivateGold":1,"ActivateGuild":2,"BaseGold":3,"BaseGuild":4,"AttrType":[{"AttrType":1,"AttrTypeDes":901,"Number":0.25}],"GrowAttrType":[{"GrowAttrType":1,"GrowNumber":1.5}]})");
-    same(
-        (InvestPlanTaskTab*)nullptr,
+    ExpectUnchanged<InvestPlanTaskTab>(
         R"({"_id":7,"ID":7,"Name":1,"TaskType":3,"MailId":0,"TaskValue1":10,"TaskValue2":0,"Items":[{"ItemId":2,"ItemNum":100}]})");
-    same(
-        (MainTaskPostData*)nullptr,
+    ExpectUnchanged<MainTaskPostData>(
         R"({"_id":7,"ID":7,"HeroId":1,"Features":["a","b"],"DescLaunuageId":2,"NeedPassMapStageId":3,"NextId":0,"Award":[{"ItemId":1,"ItemNum":2}]})");
-    same((TestData*)nullptr, R"({"_id":7,"Name":"n","Hp":1.5,"Atk":2,"Def":3,"leader":true,"skill":[1,2],"test":255})");
+    ExpectUnchanged<TestData>(R"({"_id":7,"Name":"n","Hp":1.5,"Atk":2,"Def":3,"leader":true,"skill":[1,2],"test":255})");
 }
 
 TEST_F(TablesTest, RowsAreFoundByIdAndIteratedInFileOrder) {

@@ -56,8 +56,9 @@ TEST(Hotfix, OverloadsAreNumberedByParametersThenFullNames) {
     EXPECT_EQ(SlotOf("TrialBag.__Hotfix_Sum_2").types[1], &PointerTo<float>);  // System.Int32 < System.Single
     EXPECT_EQ(SlotOf("TrialBag.__Hotfix_Sum_3").ParameterCount(), 2);
     const TrialBag bag;
-    Patch p("TrialBag.__Hotfix_Sum_3",
-            [](std::span<Value> a) { return a[1].As<int>() * 100 + static_cast<int>(a[2].As<long>()); });
+    Patch patch("TrialBag.__Hotfix_Sum_3", [](std::span<Value> arguments) {
+        return arguments[1].As<int>() * 100 + static_cast<int>(arguments[2].As<long>());
+    });
     EXPECT_EQ(bag.Sum(1, 2), 102);
     EXPECT_EQ(bag.Sum(1), 1);
     EXPECT_EQ(bag.Sum(0.5F), 50);
@@ -67,11 +68,11 @@ TEST(Hotfix, ReplacementRunsInsteadOfTheMethodBody) {
     TrialBag bag;
     TrialForm& base = bag;
     {
-        Patch p("TrialBag.__Hotfix_OnOpen", [&](std::span<Value> a) {
-            EXPECT_EQ(a.size(), 3U);
-            EXPECT_EQ(a[0].As<TrialBag*>(), &bag);
-            EXPECT_EQ(a[0].As<TrialForm&>().Kind(), 2);
-            EXPECT_EQ(a[2].As<const std::string&>(), "y");
+        Patch patch("TrialBag.__Hotfix_OnOpen", [&](std::span<Value> arguments) {
+            EXPECT_EQ(arguments.size(), 3U);
+            EXPECT_EQ(arguments[0].As<TrialBag*>(), &bag);
+            EXPECT_EQ(arguments[0].As<TrialForm&>().Kind(), 2);
+            EXPECT_EQ(arguments[2].As<const std::string&>(), "y");
             return Value();
         });
         base.OnOpen(4, "y");
@@ -86,15 +87,15 @@ TEST(Hotfix, ReplacementRunsInsteadOfTheMethodBody) {
 TEST(Hotfix, WrongResultTypesAndErrorsReachTheCaller) {
     TrialBag bag;
     {
-        Patch p("TrialBag.__Hotfix_Kind", [](auto) { return Value(9L); });
+        Patch patch("TrialBag.__Hotfix_Kind", [](auto) { return Value(9L); });
         EXPECT_THROW(bag.Kind(), std::bad_cast);
     }
     {
-        Patch p("TrialBag.__Hotfix_Kind", Nothing);
+        Patch patch("TrialBag.__Hotfix_Kind", Nothing);
         EXPECT_THROW(bag.Kind(), std::bad_cast);
     }
     {
-        Patch p("TrialBag.__Hotfix_Kind", [](auto) -> Value { throw std::out_of_range("boom"); });
+        Patch patch("TrialBag.__Hotfix_Kind", [](auto) -> Value { throw std::out_of_range("boom"); });
         EXPECT_THROW(bag.Kind(), std::out_of_range);
     }
     EXPECT_EQ(bag.Kind(), 2);
@@ -105,9 +106,9 @@ TEST(Hotfix, OutArgumentsAreClearedAndReturned) {
     int count = 5;
     std::string text = "in";
     Ref<TrialForm> form;
-    Patch p("TrialBag.__Hotfix_TryGet", [&](std::span<Value> a) {
-        a[3].As<RefOutParam<std::string>&>().value += "+patch";
-        a[4].As<RefOutParam<Ref<TrialForm>>&>().value = &bag;
+    Patch patch("TrialBag.__Hotfix_TryGet", [&](std::span<Value> arguments) {
+        arguments[3].As<RefOutParam<std::string>&>().value += "+patch";
+        arguments[4].As<RefOutParam<Ref<TrialForm>>&>().value = &bag;
         return Value(false);
     });
     EXPECT_FALSE(bag.TryGet(1, count, text, form));
@@ -120,32 +121,32 @@ TEST(Hotfix, DocumentsAreMovedAndRecordsLentToAReplacement) {
     TrialBag bag;
     Value kept;
     {
-        Patch p("TrialBag.__Hotfix_Take", [&](std::span<Value> a) {
-            kept = a[1];
+        Patch patch("TrialBag.__Hotfix_Take", [&](std::span<Value> arguments) {
+            kept = arguments[1];
             return Value();
         });
         bag.Take({std::make_unique<int>(77)});
     }
     EXPECT_EQ(*kept.As<TrialDoc&>().body, 77);
     {
-        Patch p("TrialBag.__Hotfix_Fill", [&](std::span<Value> a) {
-            kept = a[1];
+        Patch patch("TrialBag.__Hotfix_Fill", [&](std::span<Value> arguments) {
+            kept = arguments[1];
             kept.As<TrialRecord&>().id = 1;
             return Value();
         });
-        TrialRecord r;
-        std::vector<int> l;
-        bag.Fill(r, l);
-        EXPECT_EQ(r.id, 1);
+        TrialRecord record;
+        std::vector<int> list;
+        bag.Fill(record, list);
+        EXPECT_EQ(record.id, 1);
     }
     EXPECT_THROW(kept.As<TrialRecord&>(), NullReferenceError);
 }
 
 TEST(Hotfix, ConstructorPatchRunsAfterTheBody) {
     int calls = 0;
-    Patch p("TrialBag._c__Hotfix_ctor_1", [&](std::span<Value> a) {
+    Patch patch("TrialBag._c__Hotfix_ctor_1", [&](std::span<Value> arguments) {
         ++calls;
-        a[0].As<TrialBag&>().m_count += a[1].As<int>();
+        arguments[0].As<TrialBag&>().m_count += arguments[1].As<int>();
         return Value();
     });
     TrialBag a(5), leavesEarly(-1), other;
@@ -157,34 +158,34 @@ TEST(Hotfix, ConstructorPatchRunsAfterTheBody) {
 TEST(Hotfix, StaticMethodsAndRoutinesCanBeReplaced) {
     TrialBag bag;
     {
-        Patch p("TrialBag.__Hotfix_Create", [&](std::span<Value> a) {
-            EXPECT_EQ(a.size(), 2U);
+        Patch patch("TrialBag.__Hotfix_Create", [&](std::span<Value> arguments) {
+            EXPECT_EQ(arguments.size(), 2U);
             return Value::Refer(&bag);
         });
         EXPECT_EQ(TrialBag::Create(1, "n"), &bag);
     }
-    Patch p("TrialBag.__Hotfix_Open", [&](std::span<Value> a) {
+    Patch patch("TrialBag.__Hotfix_Open", [&](std::span<Value> arguments) {
         auto run = [](int* n, int tab) -> Routine {
             *n = 1;
             co_await NextFrame();
             *n = tab;
         };
-        return Value::Own(run(&bag.m_count, a[1].As<int>() * 2));
+        return Value::Own(run(&bag.m_count, arguments[1].As<int>() * 2));
     });
-    RoutineRef r = Routines::Start(bag.Open(7, "b"));
+    RoutineRef opening = Routines::Start(bag.Open(7, "b"));
     EXPECT_EQ(bag.m_count, 1);
     Clock::NextFrame();
     Routines::Step();
     EXPECT_EQ(bag.m_count, 14);
-    EXPECT_TRUE(r.Done());
+    EXPECT_TRUE(opening.Done());
 }
 
 TEST(Hotfix, GenericMethodPassesItsArgumentsAsOneList) {
     TrialBag bag;
     int depth = 0;
-    Patch p("TrialBag.__Hotfix_Twice", [&](std::span<Value> a) {
-        EXPECT_EQ(a.size(), 1U);
-        Args& list = a[0].As<Args&>();
+    Patch patch("TrialBag.__Hotfix_Twice", [&](std::span<Value> arguments) {
+        EXPECT_EQ(arguments.size(), 1U);
+        Args& list = arguments[0].As<Args&>();
         int x = list.at(1).As<int>();
         int inner = ++depth < 3 ? bag.Twice(x + 1) : 0;
         EXPECT_EQ(list.at(1).As<int>(), x);  // the inner call has its own argument list
@@ -195,12 +196,12 @@ TEST(Hotfix, GenericMethodPassesItsArgumentsAsOneList) {
 
 TEST(Hotfix, AReplacementCanCallTheOriginal) {
     TrialBag bag;
-    PatchSlot& s = SlotOf("TrialBag.__Hotfix_Secret");
-    Patch p("TrialBag.__Hotfix_Secret", [&](std::span<Value> a) {
-        auto* bridge = std::exchange(s.bridge, nullptr);
-        Value r = s.Invoke(a[0], a.subspan(1));
-        s.bridge = bridge;
-        return Value(r.As<int>() + 100);
+    PatchSlot& slot = SlotOf("TrialBag.__Hotfix_Secret");
+    Patch patch("TrialBag.__Hotfix_Secret", [&](std::span<Value> arguments) {
+        auto* bridge = std::exchange(slot.bridge, nullptr);
+        Value result = slot.Invoke(arguments[0], arguments.subspan(1));
+        slot.bridge = bridge;
+        return Value(result.As<int>() + 100);
     });
     EXPECT_EQ(bag.CallSecret(4), 108);
     EXPECT_EQ(bag.CallSecret(5), 110);

@@ -5,20 +5,25 @@
 #include "ui/effects/Graphics.h"
 #include "ui/input/UWPInput.h"
 
+// Creates a part of a window with a component of type T.
+template <class T>
+static Ref<Node> MakePart(const Ref<Node>& parent) {
+    Ref<Node> node = Node::Make("Part", parent);
+    node->GetLayout()->size = {400, 200};
+    node->SetLocalPos({500, 100, 0});
+    node->Add<T>();
+    return node;
+}
+
 // Shows a window designed for 1280 × 720 on other screens. Positions and sizes must not drift when the screen changes repeatedly.
 TEST_F(PlayerTest, WindowPartsScaleWithTheScreen) {
     Ref<Node> window = Node::Make("Window");
     window->Add<Canvas>();
     window->Add<CanvasScaler>()->reference = {1280, 720};
     Ref<Node> root = Node::Make("Root", window);
-    auto part = [&](auto* kind) {
-        Ref<Node> node = Node::Make("Part", root);
-        node->GetLayout()->size = {400, 200};
-        node->SetLocalPos({500, 100, 0});
-        node->Add<std::remove_pointer_t<decltype(kind)>>();
-        return node;
-    };
-    Ref<Node> back = part((UIBgScale*)nullptr), button = part((UIButtonScale*)nullptr), list = part((UIScrollViewScale*)nullptr);
+    Ref<Node> back = MakePart<UIBgScale>(root);
+    Ref<Node> button = MakePart<UIButtonScale>(root);
+    Ref<Node> list = MakePart<UIScrollViewScale>(root);
     root->Add<UI_AutoAspect>();
 
     struct Case {
