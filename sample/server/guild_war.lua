@@ -40,7 +40,8 @@ end
 reset_points()
 
 -- ---- The player's guild. All other members have signed up, and at first, three of them fight.
-local signed, signed_for = {}, nil -- the members' teams by player id, and the id of the guild
+local signed = {} -- the members' teams by player id
+local signed_for -- id of the guild that these teams have signed up for
 
 function war.enter_guild(gid) -- when the player joins another guild, nothing of the former guild's war remains
     if signed_for == gid then return end

@@ -2,7 +2,8 @@
 
 war = war or {}
 local nobody = { guildid = 0, icon = 0, name = "", sname = "" }
-local drawn, rounds = {}, {} -- the pairs of the first round; the results of all rounds
+local drawn = {} -- the pairs of the first round
+local rounds = {} -- the results of all rounds
 
 function war.draw_pairs() -- the first guild meets the last, and so on; a guild without an opponent advances
     local best = war.ranking()

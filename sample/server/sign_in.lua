@@ -2,7 +2,8 @@
 
 local round = 30 -- days; there are two rounds
 local not_yet, waits, complete = 0, 1, 2 -- `waits`: the reward can be collected; `complete`: it was the last one of the round
-local place, state = 2, waits -- the current day, from 1 to 60, and the state of its reward
+local place = 2 -- the current day, from 1 to 60
+local state = waits -- of the current day's reward
 local next_at -- when the next reward can be collected; nil while one waits
 on_newcomer(function() place = 1 end)
 

@@ -133,7 +133,11 @@ function game.CAMPTURNTABLE(msg)
 end
 
 -- ---- The wheel that gains free spins
-local timed = { add = 2, used = 3, next = now() + 600 } -- free spins, spins used today, time of the next free spin
+local timed = {
+    add = 2, -- number of free spins
+    used = 3, -- number of spins today
+    next = now() + 600, -- time of the next free spin
+}
 local gains_each = 1800 -- seconds between two free spins
 on_newcomer(function() timed.add, timed.used = 0, 0 end)
 
