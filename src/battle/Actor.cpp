@@ -196,7 +196,8 @@ void Actor::ShowCrushedIce() {
 void Actor::SpawnDebris(std::string path) {
     HOTFIX(SpawnDebris, path);
     static constexpr double kSeconds = 3;
-    Ref<Node> effect = MakeEffect(path), feet = PositionController->GetBindPoint("UnderFoot");
+    Ref<Node> effect = MakeEffect(path);
+    Ref<Node> feet = PositionController->GetBindPoint("UnderFoot");
     effect->SetPos(feet ? feet->Pos() : node().Pos());
     effect->DestroyAfter(kSeconds);
 }

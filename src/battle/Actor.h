@@ -69,8 +69,10 @@ public:
     Routine HandleDeathWithIdleness();
     Routine MiniHandleDeathWithIdleness();
 
-    void ShowStunStar(), HideStunStar();
-    void ShowGravel(), ShowCrushedIce();  // pieces of a broken stone or ice body
+    void ShowStunStar();
+    void HideStunStar();
+    void ShowGravel();  // shows the pieces of a broken stone body
+    void ShowCrushedIce();  // shows the pieces of a broken ice body
 
     // Called by the events of animation clips.
     void onDeal(std::string eventName);

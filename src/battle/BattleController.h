@@ -135,6 +135,7 @@ struct WaitForIntoBattle : Wait {  // until the fight has begun, or has failed t
 private:
     bool m_loadingStarted = false;
 };
+
 struct WaitForBattleFinished : Wait {  // until the city is loaded again
     bool Check() override;
 };

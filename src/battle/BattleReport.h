@@ -37,5 +37,6 @@ struct Unit {
 inline formationInfo ReadStatistics(const JsonData& row) {
     return {row["actor"], row["damage"], row["cure"], ValueOr<int>(row, "star")};
 }
+
 inline petInfo ReadPetStatistics(const JsonData& row) { return {row["id"], row["damage"], row["cure"]}; }
 }  // namespace BattleReport

@@ -12,6 +12,7 @@ inline constexpr const char *Block = "KV_Effects/Prefab/Skill/fanghudun",
                             *Gravel = "Assets/Prefabs/Effect1/Prefabs/General_Effects/suishi01.prefab",
                             *CrushedIce = "Assets/Prefabs/Effect1/Prefabs/General_Effects/Suibing01.prefab";
 }
+
 namespace BattleAssets {  // other resources that every fight needs
 inline constexpr const char *ActorHUD = "Assets/Prefabs/UI/ActorHUD.prefab",
                             *ProjectedShadow = "Assets/ArtRes/Materials/PlaneShadowProjector.mat",

@@ -105,7 +105,10 @@ void DFWater::UpdateCameraModes(Ref<Camera> src, Ref<Camera> dest) {
 void DFWater::RenderReflection(const Camera& from, Camera& reflection) {
     HOTFIX(RenderReflection, from, reflection);
     constexpr int kWaterLayer = 4;
-    const Vec3 at = node().Pos(), up = node().Up(), eye = from.node().Pos(), angles = ToAngles(from.node().Rot());
+    const Vec3 at = node().Pos();
+    const Vec3 up = node().Up();
+    const Vec3 eye = from.node().Pos();
+    const Vec3 angles = ToAngles(from.node().Rot());
     Mat4 mirror(1);
     CalculateReflectionMatrix(mirror, Vec4(up, -glm::dot(up, at) - m_ClipPlaneOffset));
     reflection.SetView(from.View() * mirror);

@@ -19,6 +19,7 @@ public:
     Ref<Shader> clip;
     void Awake() override;
 };
+
 class NoAlpha : public SingleFrameEffect {
     FIELDS(NoAlpha, SingleFrameEffect)
     OPTIONAL_FIELDS(NoAlpha, sha)

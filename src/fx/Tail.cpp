@@ -98,12 +98,15 @@ Vec3 Tail::InnerEdge(int i) const {  // one unit behind the effect
 void Tail::FitSegment(int i) {
     HOTFIX(FitSegment, i);
     auto fit = [&](std::vector<Vec3>& curve, auto point) {
-        const Vec3 from = point(i - 1), to = point(i);
-        const Vec3 leaving = (to - point(std::max(i - 2, 0))) / 2.0F,
-                   arriving = (point(std::min(i + 1, savedCnt - 1)) - from) / 2.0F;
+        const Vec3 from = point(i - 1);
+        const Vec3 to = point(i);
+        const Vec3 leaving = (to - point(std::max(i - 2, 0))) / 2.0F;
+        const Vec3 arriving = (point(std::min(i + 1, savedCnt - 1)) - from) / 2.0F;
         const auto first = static_cast<std::size_t>((i - 1) * segmentsPerPoint);
         for (int j = 0; j < segmentsPerPoint; ++j) {
-            const float t = static_cast<float>(j) / static_cast<float>(segmentsPerPoint), t2 = t * t, t3 = t2 * t;
+            const float t = static_cast<float>(j) / static_cast<float>(segmentsPerPoint);
+            const float t2 = t * t;
+            const float t3 = t2 * t;
             curve[first + static_cast<std::size_t>(j)] =
                 (2 * t3 - 3 * t2 + 1) * from + (3 * t2 - 2 * t3) * to + (t3 - 2 * t2 + t) * leaving + (t3 - t2) * arriving;
         }
@@ -139,7 +142,8 @@ void Tail::BuildMesh() {
     if (shades.size() == 1) shades.emplace_back(0);  // a single colour fades out towards the ribbon's end
     const std::vector<float> sizes = widths.empty() ? std::vector<float>{1} : widths;
 
-    const int first = std::max(displayCnt - _maxRenderPoint, 0), count = displayCnt - first;
+    const int first = std::max(displayCnt - _maxRenderPoint, 0);
+    const int count = displayCnt - first;
     mesh->Clear();
     for (int row = 0; row < count; ++row) {
         const auto point = static_cast<std::size_t>(first + row);

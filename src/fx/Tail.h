@@ -24,7 +24,9 @@ public:
     int uvSegments = 0;  // repetitions of the texture across the ribbon, minus one
 
     void Reset();  // starts a new ribbon
-    void printPoints(), printAllPoints();  // to the log
+    // Both write to the log.
+    void printPoints();
+    void printAllPoints();
 
     void Start() override;
     void LateUpdate() override;

@@ -168,6 +168,7 @@ void UIBaseElement::SetHeroStarState(int iStarLv, float _initPos, float _delayDi
     auto row = TableWrapper<HeroStarData>::Instance->GetData(iStarLv);
     if (shown > 0 && !row) Log::Error("no star picture for level " + std::to_string(iStarLv));
     if (!row) shown = 0;
+    // The x position of the first star, by the number of stars.
     const float starts[] = {0, _initPos, _pos2, _pos3, _pos4, _pos5};
     for (int i = 0; i < static_cast<int>(_stars.size()); ++i) {
         Ref<Image> star = _stars.at(static_cast<std::size_t>(i));

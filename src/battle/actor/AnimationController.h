@@ -16,7 +16,8 @@ public:
     void SetTriggerForAnimation(std::string name);
     void SetBoolForAnimation(std::string name, bool value);
     void PlayRandomAnimation();  // one of the model's own attack or victory clips
-    void PauseAnimation(), ContinueAnimation();
+    void PauseAnimation();
+    void ContinueAnimation();
     void MIniBattleAnimationSpeed();  // plays at the speed of the actor's battle: BattleStage::ActorAnimatorSpeed
     bool IsStunAnimation() const;
     void RestAllAnimatorParameters();

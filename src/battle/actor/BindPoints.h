@@ -9,6 +9,7 @@ struct BindBoxAndPoint {
     TypeEnum Type = Point;
     Ref<Node> Go;
 };
+
 // The named points of a model. Searches skip boxes. "A|B" matches either name, and "Root" is the model itself.
 struct BindBoxAndPointList {
     FIELDS(BindBoxAndPointList, void, BNBPList, gameObject)

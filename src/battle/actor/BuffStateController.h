@@ -30,7 +30,8 @@ public:
     void UpdateWithBuffData(const BuffData& buffData);
     std::string Icon() const;  // path of the icon; empty if there is none
 
-    void OnAdd(), OnRemove();  // start and end the effect of a control buff
+    void OnAdd();  // starts the effect of a control buff
+    void OnRemove();  // ends the effect of a control buff
 
 private:
     bool IsControlOf(int typeValue) const;

@@ -6,16 +6,19 @@ struct MaterialReplaceData {
     FIELDS(MaterialReplaceData, void, Material)
     Ref<::Material> Material;
 };
+
 struct ModelReplaceData {  // objects to attach to a dummy node of the model
     FIELDS(ModelReplaceData, void, DummyName, ObjectList)
     std::string DummyName;
     std::vector<Ref<Node>> ObjectList;
 };
+
 struct ModelVisibleData {
     FIELDS(ModelVisibleData, void, ModelName, IsVisible)
     std::string ModelName;
     bool IsVisible = true;
 };
+
 // Part of each skin's and weapon's template: defines what it changes on the actor that wears it.
 class Equipment : public Component {
     FIELDS(Equipment, Component)

@@ -29,7 +29,8 @@ public:
     void StartGhostShadow(Vec4 c, float alpha, float duration, float deltaTime);
     void StopGhostShadow();
 
-    void StopParticleSystem(), PlayParticleSystem();
+    void StopParticleSystem();
+    void PlayParticleSystem();
     void SetParticleSystem(bool isVisible);
 
 private:

@@ -44,7 +44,8 @@ void UI_PopupNumber::AnimateDamage(Vec3 from, float side) {
     HOTFIX(AnimateDamage, from, side);
     from += Vec3(side * static_cast<float>(Random::Int(0, 50)), Random::Int(0, 20), 0);
     node().SetLocalPos(from);
-    Vec3 top = from + Vec3(50 * side, 20, 0), end = top + Vec3(20 * side, -40, 0);
+    Vec3 top = from + Vec3(50 * side, 20, 0);
+    Vec3 end = top + Vec3(20 * side, -40, 0);
     Sequence(this)
         .Then(Tween::LocalMove(node(), top, InRealTime(0.3)).Ease(Ease::OutQuad))
         .Then(Tween::LocalMove(node(), end, InRealTime(0.6)).Ease(Ease::OutBounce))

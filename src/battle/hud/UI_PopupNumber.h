@@ -18,7 +18,9 @@ private:
     void AnimateHealing(Vec3 from, int posId);
     void AnimateMiss(Vec3 from);
     void AnimateBuff(Vec3 from);
-    void Free(), FadeFree(), ScaleFree();
+    void Free();
+    void FadeFree();
+    void ScaleFree();
 
     static inline std::array<Ref<UI_PopupNumber>, 12> lastCure;  // by position: the next one starts above the last
     Ref<NodePool> _popupNumberPool;

@@ -11,7 +11,8 @@ public:
     float Width = 160, Height = 10;
     float Value = 0.5F;  // 0..1, the value to show
     float Speed = 5;
-    bool addFade = true, cutFade = true;  // whether the bar follows rising and falling values gradually
+    bool addFade = true;  // the bar follows a rising value gradually
+    bool cutFade = true;  // the bar follows a falling value gradually
     Ref<Image> BackGournd, Mask, Bar;  // the width of Mask limits the visible part of Bar
 
     void UpdateHud(std::int64_t value, std::int64_t maxValue, float percentage);

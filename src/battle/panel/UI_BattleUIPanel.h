@@ -38,7 +38,8 @@ private:
 
     Ref<Button> m_LeftBtn, m_RightBtn, m_CampBtn, m_CloseCampBtn, m_SkipBtn, m_SpeedBtn, m_SpeedBtn1;
     Ref<Node> m_CampRestraintObj;
-    Ref<Node> m_SpeedSkipObj, m_SpeedObj;  // with and without skipping: fights of the campaign and the tower cannot be skipped
+    Ref<Node> m_SpeedSkipObj;  // the buttons for speed and skipping
+    Ref<Node> m_SpeedObj;  // the button for speed alone: fights of the campaign and the tower cannot be skipped
     Ref<Text> m_RestraintDes, m_Speed, m_TitleText, m_RoundTitle, m_Speed1;
     Ref<UI_GroupAdd> m_GroupAddObj;
     Ref<Image> m_LeftGroupAdd, m_RightGroupAdd;
@@ -48,6 +49,7 @@ private:
     int m_lv = 1;
     float baseSpeed1 = 1.6F, baseSpeed2 = 3;
     bool _pause = false;
-    int agid = -1, dgid = -1;  // camp bonuses in GroupAddData; −1: none
+    int agid = -1;  // the attackers' camp bonus in GroupAddData; −1: none
+    int dgid = -1;  // the defenders' camp bonus in GroupAddData; −1: none
     TweenRef m_fill;
 };

@@ -38,7 +38,8 @@ void MiniBattleController::Resize() {
     if (sw == Screen::width && sh == Screen::height) return;
     sw = Screen::width;
     sh = Screen::height;
-    auto screenWidth = static_cast<float>(sw), screenHeight = static_cast<float>(sh);
+    auto screenWidth = static_cast<float>(sw);
+    auto screenHeight = static_cast<float>(sh);
     float scale = std::min(screenWidth / 1920, screenHeight / 1080);
     float left = static_cast<float>(sw / 2) + (offx - width / 2) * scale;
     float bottom = static_cast<float>(sh / 2) + (offy - height / 2) * scale;
@@ -105,7 +106,8 @@ Routine MiniBattleController::InitActor(int heroId, int slot, float scalingFacto
     auto load = m_loads.Load<Template>(BattleResourcesManager::SupplementPath(hero->Prefab));
     co_await load;
     if (!load.Result()) co_return;
-    Ref<Node> slotNode = Transforms.at(slot), made = load.Result()->Make();
+    Ref<Node> slotNode = Transforms.at(slot);
+    Ref<Node> made = load.Result()->Make();
     made->SetPos(slotNode->Pos());
     if (Ref<Actor> last = _actors.at(slot)) last->node().Destroy();  // still there if it was not killed
     Ref<Actor> actor = made->Get<Actor>();
@@ -228,7 +230,9 @@ void MiniBattleController::CreateReports(bool randomSenders) {
     HOTFIX(CreateReports, randomSenders);
     std::vector<std::string> attackers = Attackers();
     auto pickAttacker = [&] { return attackers.at(randomSenders ? Random::Int(0, static_cast<int>(attackers.size())) : 0); };
-    std::string first = pickAttacker(), second = pickAttacker(), enemy = std::to_string(EnemySlot);
+    std::string first = pickAttacker();
+    std::string second = pickAttacker();
+    std::string enemy = std::to_string(EnemySlot);
     BattleReports = {
         {MiniBattleReport::Attack, first, enemy}, {MiniBattleReport::Kill, second, enemy}, {MiniBattleReport::Spwan, "", enemy}};
 }

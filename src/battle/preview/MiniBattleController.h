@@ -32,7 +32,8 @@ public:
 
     void StartBattle(std::vector<int> heroIds, std::vector<int> enemyIds);  // no-op while a battle is running
     void StartBattle();  // with the same heroes and enemies as before
-    void PlayBattle(), PauseBattle();
+    void PlayBattle();
+    void PauseBattle();
     void StopBattle();
     bool isStart() const;
 

@@ -25,7 +25,9 @@ public:
     virtual void CopyProperty(Ref<::Material> dataMaterial);
     void Update();
     void Reset();
-    void Start(std::string propertyName), Restart(std::string propertyName);  // the first updater of that property
+    // Both affect the first updater of that property.
+    void Start(std::string propertyName);
+    void Restart(std::string propertyName);
     bool IsFinished(std::string propertyName);
     MaterialUpdater* GetMaterialUpdater(std::string propertyName);  // null if there is none
 
@@ -42,28 +44,33 @@ public:
     BaseMaterial(Ref<::Material> prototype, MaterialCreateType type);
     void CopyProperty(Ref<::Material> dataMaterial) override;
 };
+
 class StoneMaterial : public IMaterial {
     FIELDS(StoneMaterial, IMaterial)
 public:
     StoneMaterial(Ref<::Material> prototype, MaterialCreateType type);
     void SetLightDir(Vec4 lightDir);
 };
+
 class IceMaterial : public IMaterial {
     FIELDS(IceMaterial, IMaterial)
 public:
     IceMaterial(Ref<::Material> prototype, MaterialCreateType type);
     void SetHeight(float height);
 };
+
 class TransparentMaterial : public IMaterial {
     FIELDS(TransparentMaterial, IMaterial)
 public:
     TransparentMaterial(Ref<::Material> prototype, MaterialCreateType type);
 };
+
 class DissolveMaterial : public IMaterial {
     FIELDS(DissolveMaterial, IMaterial)
 public:
     DissolveMaterial(Ref<::Material> prototype, MaterialCreateType type);
 };
+
 class DoubleSidedMaterial : public IMaterial {  // replaces the base material, and uses its name
     FIELDS(DoubleSidedMaterial, IMaterial)
 public:

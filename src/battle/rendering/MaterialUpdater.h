@@ -7,6 +7,7 @@ enum class MaterialUpdaterInterpolationType {
     Linear,  // from the minimum to the maximum
     Max  // always the maximum
 };
+
 enum class MaterialUpdaterResetType { OnlyReset, ResetAndStart };
 
 // Animates one property of a material along a curve, in game time. Inactive until Init.

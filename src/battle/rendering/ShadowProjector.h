@@ -24,7 +24,8 @@ public:
     Vec4 LightDirect{0};  // all 0: the direction of its node
 
     Vec4 GetLightDirect();
-    void ShowShadow(), HideShadow();
+    void ShowShadow();
+    void HideShadow();
     void InitShadowAlpha();  // sets the darkness that MapDesData defines for the battlefield
     void Check();  // applies a changed Type
 

@@ -32,7 +32,8 @@ void CreateActor::DoOnFirst() {
 void CreateActor::Place(Ref<Actor> actor) {
     HOTFIX(Place, actor);
     Node& made = actor->node();
-    Ref<Actor> owner = _ownerAssistant.GetActor(), reference = _location.GetActor();
+    Ref<Actor> owner = _ownerAssistant.GetActor();
+    Ref<Actor> reference = _location.GetActor();
     actor->Stage = Stage;
     actor->Owner = owner;
     if (_location.Type == LocationType::PosBindPoint && _location.BindToBindPoint)

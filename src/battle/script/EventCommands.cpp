@@ -25,7 +25,8 @@ void PlayAnimation::Play(Actor& actor) {
 bool PlayAnimation::IsBlocked(Actor& actor) const {
     HOTFIX(IsBlocked, actor);
     if (!actor.BuffStateController) return false;
-    const bool parry = _animationTrigger == "parry", injure = _animationTrigger == "injure";
+    const bool parry = _animationTrigger == "parry";
+    const bool injure = _animationTrigger == "injure";
     if (parry && actor.BuffStateController->IsStun()) return true;
     return (parry || injure) && actor.BuffStateController->IsForzenOrStone();
 }

@@ -30,6 +30,7 @@ public:
 private:
     bool _isFirstDo = true;
 };
+
 using Commands = std::vector<Owned<ICommand>>;
 
 // Base of commands that concern one actor.

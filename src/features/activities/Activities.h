@@ -22,6 +22,7 @@ enum class ActivityWinType {
     CdKey = 555,
     NewCard = 666,
 };
+
 // The first argument of a refresh of the activity window. The complete arguments are { List, ActivityType }, { FirstPay } or
 // { Exchanged, activity id, task id }. Any other value refreshes the open page.
 enum class RefreshActivity { Page, Exchanged = 3, List = 99, FirstPay = 201 };
@@ -35,6 +36,7 @@ struct FixedEntry {
     std::string rowTemplate;  // in the window's list
     int caption;
 };
+
 const FixedEntry* FindFixedEntry(int id);
 Records<ActivityData>& ActivitiesOf(ActivityType type);
 Shared<ActivityData> FindActivity(int id);
@@ -50,6 +52,7 @@ void MarkActivitySeen(int id);
 struct Rewards {
     std::vector<int> ids, amounts;
 };
+
 Rewards ValidRewards(std::span<const int> ids, std::span<const int> amounts);  // cut to the shorter list, without ids below 1
 
 void ShowTimeLeft(int activityId, const Ref<Text>& text);

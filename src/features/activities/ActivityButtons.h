@@ -60,21 +60,25 @@ class UI_NewMonthCardBtn : public UI_FixedActivityBtn {
 public:
     UI_NewMonthCardBtn() : UI_FixedActivityBtn(GameConfigData::mNewMonthCard) {}
 };
+
 class UI_MonthCardBigBtn : public UI_FixedActivityBtn {
     FIELDS(UI_MonthCardBigBtn, UI_FixedActivityBtn)
 public:
     UI_MonthCardBigBtn() : UI_FixedActivityBtn(GameConfigData::mMonthCard) {}
 };
+
 class UI_MonthCardBtn : public UI_FixedActivityBtn {
     FIELDS(UI_MonthCardBtn, UI_FixedActivityBtn)
 public:
     UI_MonthCardBtn() : UI_FixedActivityBtn(GameConfigData::mSmallMonthCard) {}
 };
+
 class UI_CdKeyActivityBtn : public UI_FixedActivityBtn {
     FIELDS(UI_CdKeyActivityBtn, UI_FixedActivityBtn)
 public:
     UI_CdKeyActivityBtn() : UI_FixedActivityBtn(GameConfigData::mCdKeyPayGuid) {}
 };
+
 class UI_SignInBtn : public UI_FixedActivityBtn {  // marked as new while today's reward can be collected
     FIELDS(UI_SignInBtn, UI_FixedActivityBtn)
 public:

@@ -126,7 +126,9 @@ static void ShowRewards(const JsonData& msg, bool singleInDialog) {
 ON_MESSAGE(GetActivity) {
     enum { Pay = 1, Bought, Exchanged, EquipmentExchanged };
     if (ShowErrorWithParam(msg)) return;
-    const int type = msg["type"], activityId = msg["tabId"], taskId = msg["taskId"];
+    const int type = msg["type"];
+    const int activityId = msg["tabId"];
+    const int taskId = msg["taskId"];
     const bool exchanged = type == Exchanged || type == EquipmentExchanged;
     UIManager::RefreshUIForms(UIFormConst::Activity,
                               {exchanged ? RefreshActivity::Exchanged : RefreshActivity::Page, activityId, taskId});

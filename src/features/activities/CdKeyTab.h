@@ -23,5 +23,6 @@ private:
     Ref<Button> mBtn;
     Ref<Text> mDesc, mBtnDesc;
     Ref<InputField> mCdKeyInput;
-    float mWaitSecond = 5, mCurWaitSec = 0;  // seconds before the next code can be sent: in total, remaining
+    float mWaitSecond = 5;  // seconds between two codes
+    float mCurWaitSec = 0;  // remaining seconds before the next code can be sent
 };

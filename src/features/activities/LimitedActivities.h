@@ -33,6 +33,7 @@ public:
     Ref<Image> m_Icon, m_SelectBg;
     Ref<Button> m_ItemBtn;
 };
+
 class UI_ActivityTaskItem : public UIBaseItem {  // row of an offer
     FIELDS(UI_ActivityTaskItem, UIBaseItem, m_BuyBtn)
     OPTIONAL_FIELDS(UI_ActivityTaskItem, m_CurrentIndex)

@@ -24,11 +24,13 @@ class UI_Team3v3AwardPanel : public UI_SeasonAwardPanel {
 public:
     UI_Team3v3AwardPanel();
 };
+
 class UI_ChampionArenaAwardPanel : public UI_SeasonAwardPanel {
     FIELDS(UI_ChampionArenaAwardPanel, UI_SeasonAwardPanel)
 public:
     UI_ChampionArenaAwardPanel();
 };
+
 class UI_ChampionArenaAwardItem : public UI_Team3v3AwardItem {
     FIELDS(UI_ChampionArenaAwardItem, UI_Team3v3AwardItem)
 };

@@ -60,7 +60,8 @@ void ChatBubble::SetBubbleSize(Vec2 size, float rowHeight) {
     HOTFIX(SetBubbleSize, size, rowHeight);
     constexpr float kTailWidth = 35;
     layout().SetHeight(rowHeight);
-    Layout &bubble = m_ChatMsgBK->layout(), &text = m_ChatContentInfo->layout();
+    Layout& bubble = m_ChatMsgBK->layout();
+    Layout& text = m_ChatContentInfo->layout();
     bubble.SetWidth(size.x);
     bubble.SetHeight(size.y);
     const float unused = text.Width() - TextSize().x;

@@ -18,10 +18,14 @@ public:
     void Update() override;
 
 private:
-    void SelectedTimer1(), SelectedTimer2(), SelectedTimer3();
-    void OpenChild(), CloseChild();
-    void ShowTimeType1(std::int64_t seconds, std::int64_t id), ShowTimeType2(std::int64_t seconds, std::int64_t id),
-        ShowTimeType3(std::int64_t seconds, std::int64_t id);
+    void SelectedTimer1();
+    void SelectedTimer2();
+    void SelectedTimer3();
+    void OpenChild();
+    void CloseChild();
+    void ShowTimeType1(std::int64_t seconds, std::int64_t id);
+    void ShowTimeType2(std::int64_t seconds, std::int64_t id);
+    void ShowTimeType3(std::int64_t seconds, std::int64_t id);
     void ShowTime(int type, Ref<Text> text, std::int64_t seconds);
 
     Ref<Node> mChildWin;

@@ -140,7 +140,8 @@ static void AddCounterattacks(JsonData& process, const Fighter& defender, int he
 
 static JsonDoc MakeReport(const Fighter& attacker, const Fighter& defender, const std::array<int, 3>& buffs) {
     constexpr int kNoBonus = -1;
-    const int ours = defender.Hits(), theirs = attacker.Hits() + (TestSkill::relive ? 0 : 1);
+    const int ours = defender.Hits();
+    const int theirs = attacker.Hits() + (TestSkill::relive ? 0 : 1);
     JsonDoc process = JsonData::Create();
     AddAttacks(*process, attacker, theirs, buffs);
     AddCounterattacks(*process, defender, ours, attacker.Hits() + 1);

@@ -11,8 +11,10 @@ class TestSkill : public Component {
     FIELDS(TestSkill, Component, m_attackid, m_attackpos, m_defendid, m_defendpos, m_relive, m_buff, m_go, m_auto)
 public:
     // The last input. These are static because the scene is loaded again after each fight.
-    static inline int aid = 500112, apos = 0;  // the attacker: id in HeroData, position from 0 to 5
-    static inline int did = 500112, dpos = 1;
+    static inline int aid = 500112;  // the attacker's id in HeroData
+    static inline int apos = 0;  // the attacker's position, from 0 to 5
+    static inline int did = 500112;  // the defender's id in HeroData
+    static inline int dpos = 1;  // the defender's position, from 0 to 5
     static inline bool relive = false;  // the defender dies and is revived
     static inline bool buff = false;
     static inline int i = 0;  // index of the next hero in `ids`

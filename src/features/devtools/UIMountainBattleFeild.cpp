@@ -128,7 +128,8 @@ void UIMountainBattleFeild::AddHit(ActorAssistant sender, std::string event, Ref
 void UIMountainBattleFeild::OnMeleeAtkButton() {
     HOTFIX(OnMeleeAtkButton);
     if (!HasActors(1)) return;
-    Ref<Actor> attacker = _bfc->OurArmyActorList[0], target = _bfc->EnemyActorList[0];
+    Ref<Actor> attacker = _bfc->OurArmyActorList[0];
+    Ref<Actor> target = _bfc->EnemyActorList[0];
     const ActorAssistant sender(attacker);
     const Location home(attacker->PositionController->OriginalTransform->Pos());
     Play(*_bfc, MakeOwned<MoveToActor>(sender, ActorAssistant(target), 0.5F, 0.25F),

@@ -14,11 +14,17 @@ public:
 
     void Init();  // attaches the menu to the current battle
 
-    void OnExecuteScirpt(), OnSkipBattle(), OnBattleExit();
-    void OnSetPlaySpeed1X(), OnSetPlaySpeedDown(), OnSetPlaySpeedUp();
+    void OnExecuteScirpt();
+    void OnSkipBattle();
+    void OnBattleExit();
+    void OnSetPlaySpeed1X();
+    void OnSetPlaySpeedDown();
+    void OnSetPlaySpeedUp();
 
     // Called by buttons of the test scene.
-    void OnMeleeAtkButton(), OnRemoteAtkButton(), OnOverallAtkButton();
+    void OnMeleeAtkButton();
+    void OnRemoteAtkButton();
+    void OnOverallAtkButton();
 
     void Update() override;
     void OnGui() override;

@@ -68,8 +68,8 @@ void UI_FriendPanel::Refresh() {  // hidden windows receive no refreshes
 
 void UI_FriendPanel::OnUpdate() {  // requests the stamina and the next countdown when a countdown has ended
     HOTFIX(OnUpdate);
-    const bool countdownRuns = Player().m_TimerManager.GetTime(GameConfigData::TiliTime) > 0,
-               full = Player().m_FriendListInfo.m_TIli >= GameConfigData::ftilimax;
+    const bool countdownRuns = Player().m_TimerManager.GetTime(GameConfigData::TiliTime) > 0;
+    const bool full = Player().m_FriendListInfo.m_TIli >= GameConfigData::ftilimax;
     if (std::exchange(m_staminaCountdownRunning, countdownRuns) && !countdownRuns && !full)
         StartRoutine(SendWhenIdle(GAME_MSG_ID::FRIENDBASEINFO));
 }

@@ -117,7 +117,8 @@ void PlayerFormationTip::ShowActions(UIFormConst from) {
     HOTFIX(ShowActions, from);
     using enum UIFormConst;
     m_requestedBy = from;
-    const bool isFriend = Player().GetFriendData(m_CurrentGuid) != nullptr, self = m_CurrentGuid == Player().m_gid;
+    const bool isFriend = Player().GetFriendData(m_CurrentGuid) != nullptr;
+    const bool self = m_CurrentGuid == Player().m_gid;
     const bool friendButtons = from == FriendPanel || from == CrystalArena || from == GuildMainPanel || from == Team3v3MainWin;
     const bool otherWindow = !friendButtons && from != GuildMemberManager && from != Team3v3MyTeam;
     m_DelBtn->SetActive(friendButtons && isFriend);
@@ -139,7 +140,8 @@ void PlayerFormationTip::ShowGuildActions() {
 
 void PlayerFormationTip::ShowTeamActions() {  // for the captain on the others' cards, for members on their own card
     HOTFIX(ShowTeamActions);
-    const bool captain = Player().mArenaTeamBaseData.mCaptainGid == Player().m_gid, self = m_CurrentGuid == Player().m_gid;
+    const bool captain = Player().mArenaTeamBaseData.mCaptainGid == Player().m_gid;
+    const bool self = m_CurrentGuid == Player().m_gid;
     mTeam3v3Btns->SetActive(captain != self);
     mTeamLeaderObj->SetActive(captain);
     mTeamMemberObj->SetActive(!captain);

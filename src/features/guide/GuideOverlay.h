@@ -28,6 +28,7 @@ struct GuideStep {
 
     bool HasFinger() const { return fingerPosition.x != 0; }
 };
+
 GuideStep ReadStep(const GuideRow& row);
 
 // Base of the guides that cover the whole screen: dims it except for a spotlight, points at the only button that can be pressed,
@@ -101,7 +102,8 @@ private:
     int m_shownStep = 0;
     int m_failedPresses = 0;  // number of presses without effect in this step
     double m_lastFailedPress = 0;  // time of the last such press
-    int m_pressedStep = 0, m_retries = 0;  // the last step whose button was pressed, and how often the guide went back to it
+    int m_pressedStep = 0;  // the last step whose button was pressed
+    int m_retries = 0;  // how often the guide went back to m_pressedStep
     double m_pressTime = 0;
     bool m_needsPress = false;  // the step points at a button or waits for a tap
     int m_nextStep = -1;  // the step that follows a press on the button

@@ -153,7 +153,8 @@ void UI_GuildInitPanel::ClickCreate() {
     const PlayerData& player = Player();
     if (player.rechargeRmb < kMinRecharge) return TopTips::ShowTopTips(TextOrDefault(2099008, "累计充值30元，方可建立帮会"));
     if (player.m_diamond < GameConfigData::GuildBuildNeedDiamond) return TopTips::ShowTopTips(52);
-    const std::string name = TypedText::Of(mBuildGuildName)->Read(), notice = TypedText::Of(mBuildGuildNotice)->Read();
+    const std::string name = TypedText::Of(mBuildGuildName)->Read();
+    const std::string notice = TypedText::Of(mBuildGuildNotice)->Read();
     if (name.empty()) return TopTips::ShowTopTips(5378);
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDCREATE, {{"name", name}, {"head", mGuildFlagId}, {"notice", notice}});
 }

@@ -135,7 +135,8 @@ static void ReadMembership(const JsonData& info) {
 
 static void ReadBossFights(const JsonData& info) {
     PlayerData& player = Player();
-    const int count = info["bossCount"], point = info["point"];
+    const int count = info["bossCount"];
+    const int point = info["point"];
     player.m_TimerManager.SetTimer(GameConfigData::GuildBossTime, info["bossTime"]);
     player.mPlayerGuildBossInfo.mBossCount = count;
     player.mGuildBossRed = point > 0;

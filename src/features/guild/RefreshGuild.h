@@ -17,6 +17,7 @@ enum class RefreshGuildBattle {
     ShowBattleHallUI,  // the same
     SendThehallMsg  // only when the window opens: requests the state
 };
+
 enum class RefreshBattleRecordDetail { GuildBattleRecord, GuildBattleFinal };
 enum class RefreshGuildFormation { AtkFormation, DefFormation };
 enum class RefreshSetFormation { Tog1, Tog2 };  // the view to show: the teams' order, or the selection of the teams

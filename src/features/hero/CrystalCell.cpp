@@ -3,6 +3,7 @@
 #include "data/GameConfigData.h"
 #include "data/TableWrapper.h"
 #include "features/hero/HeroWindow.h"
+#include "features/hero/crystal/CrystalWindow.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
@@ -10,6 +11,7 @@
 #include "ui/UIManager.h"
 #include "ui/cells/ItemStars.h"
 #include "ui/effects/MaterialsPath.h"
+#include "ui/tips/DetailsTips.h"
 
 template struct Registered<UI_RoleCrystalCell>;
 
@@ -22,7 +24,8 @@ void UI_RoleWearCrystalCell::Awake() {
 void UI_RoleWearCrystalCell::SetCellState() {
     HOTFIX(SetCellState);
     const S_Role& hero = *mPanel->mSelectedRole();
-    const bool open = hero.m_roleLevel >= GameConfigData::CrystalOpenLevel, worn = open && hero.m_crystalId > 0;
+    const bool open = hero.m_roleLevel >= GameConfigData::CrystalOpenLevel;
+    const bool worn = open && hero.m_crystalId > 0;
     mLevelMoreObj->SetActive(worn);
     mLevelLessObj->SetActive(!worn);
     m_OpenLevel->text = open ? "" : "Lv" + std::to_string(GameConfigData::CrystalOpenLevel);
@@ -58,23 +61,23 @@ void UI_RoleWearCrystalCell::ClickCell() {
     HOTFIX(ClickCell);
     enum : int { kConvert = 5131, kLevelUp = 5121 };
     auto hero = mPanel->mSelectedRole();
-    UIManager::ShowUIForms(
-        UIFormConst::DetailsTips,
-        {1, hero->m_crystalId, hero, kConvert, kLevelUp, Slot<>(this, &UI_RoleWearCrystalCell::OpenCrystalConvertWin),
-         mIsLevelMore ? Slot<>(this, &UI_RoleWearCrystalCell::OpenCrystalLevelUpWin) : Slot<>()});
+    UIManager::ShowUIForms(UIFormConst::DetailsTips,
+                           {DetailsTips::WornCrystal, hero->m_crystalId, hero, kConvert, kLevelUp,
+                            Slot<>(this, &UI_RoleWearCrystalCell::OpenCrystalConvertWin),
+                            mIsLevelMore ? Slot<>(this, &UI_RoleWearCrystalCell::OpenCrystalLevelUpWin) : Slot<>()});
 }
 
-static void OpenCrystal(int type, const Shared<S_Role>& hero) {
+static void OpenCrystal(CrystalWinType type, const Shared<S_Role>& hero) {
     UIManager::CloseUIForms(UIFormConst::DetailsTips);
     UIManager::ShowUIForms(UIFormConst::Crystal, {type, hero});
 }
 
 void UI_RoleWearCrystalCell::OpenCrystalLevelUpWin() {
     HOTFIX(OpenCrystalLevelUpWin);
-    OpenCrystal(1, mPanel->mSelectedRole());
+    OpenCrystal(CrystalWinType::LevelUp, mPanel->mSelectedRole());
 }
 
 void UI_RoleWearCrystalCell::OpenCrystalConvertWin() {
     HOTFIX(OpenCrystalConvertWin);
-    OpenCrystal(2, mPanel->mSelectedRole());
+    OpenCrystal(CrystalWinType::Convert, mPanel->mSelectedRole());
 }

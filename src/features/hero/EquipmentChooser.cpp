@@ -7,6 +7,7 @@
 #include "platform/ui/LoopList.h"
 #include "ui/UIManager.h"
 #include "ui/cells/UI_ItemCell.h"
+#include "ui/tips/DetailsTips.h"
 
 void UI_FliterEquipWin::Awake() {
     HOTFIX(Awake);
@@ -42,7 +43,7 @@ void UI_FliterEquipWin::ClickItem(int tabId) {
     mSelectedItemTabId = tabId;
     const Slot<> wear(this, &UI_FliterEquipWin::SendPutOnQuest);
     if (const int worn = mPanel->mSelectedItemTabId; worn == 0)
-        UIManager::ShowUIForms(UIFormConst::DetailsTips, {3, tabId, mPanel->RoleGuid(), 5001, wear});
+        UIManager::ShowUIForms(UIFormConst::DetailsTips, {DetailsTips::ItemForHero, tabId, mPanel->RoleGuid(), 5001, wear});
     else UIManager::ShowUIForms(UIFormConst::CompareItemTip, {0, worn, tabId, mPanel->mSelectedRole(), 5128, wear});
 }
 

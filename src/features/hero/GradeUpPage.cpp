@@ -16,7 +16,8 @@
 
 // ---- Calculating the changes of the next grade
 int MaxLevelAfter(const S_Role& hero) {
-    const int grade = hero.m_roleGradLevel, stars = hero.m_heroData->MaxStar;
+    const int grade = hero.m_roleGradLevel;
+    const int stars = hero.m_heroData->MaxStar;
     const bool last = grade + 1 > GameConfigData::RoleGradeMax;
     return last ? Utility::GetRoleMaxLevelWithGradeLevel(grade, stars + 1)
                 : Utility::GetRoleMaxLevelWithGradeLevel(grade + 1, stars);
@@ -101,7 +102,8 @@ static std::string Price(const std::vector<int>& prices, int grade, std::int64_t
 void UI_GradeUpWin::SetOwnerAndNeedNum(int grade) {
     HOTFIX(SetOwnerAndNeedNum, grade);
     constexpr int kGradeStone = 7;
-    const std::int64_t gold = Player().m_gold, stones = Player().GetItemCount(kGradeStone);
+    const std::int64_t gold = Player().m_gold;
+    const std::int64_t stones = Player().GetItemCount(kGradeStone);
     mOwnerGoldNum->text = std::to_string(gold);
     mOwnerGradeMatNum->text = std::to_string(stones);
     mNeedGoldNum->text = Price(GameConfigData::gradeCostg, grade, gold);

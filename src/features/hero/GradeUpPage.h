@@ -6,14 +6,14 @@ struct SkillData;
 
 int MaxLevelAfter(const S_Role& hero);  // the level cap after the next grade or, at the last grade, after the next star
 
-// The changes that a grade brings: level cap, power, health, attack, armour, and the skill that it unlocks.
+// The changes that a new grade brings to a hero.
 struct GradeStep {
     struct Value {
         int current = 0, next = 0;
     };
-    std::array<Value, 5> values;
+    std::array<Value, 5> values;  // in this order: level cap, power, health, attack, armour
     int skill = -1;  // index of the unlocked skill; -1: none
-    std::int64_t hero = 0;
+    std::int64_t hero = 0;  // the hero's guid
     int grade = 0;  // the new grade
 };
 
@@ -30,7 +30,8 @@ public:
 
 private:
     Ref<Node> mWinObj, mNewSkillInfoObj;
-    Ref<Image> bg1, bg2;  // backgrounds without and with a new skill
+    Ref<Image> bg1;  // the background without a new skill
+    Ref<Image> bg2;  // the background with a new skill
     Ref<Text> mAttr1Old, mAttr1New, mAttr2Old, mAttr2New, mAttr3Old, mAttr3New, mAttr4Old, mAttr4New, mAttr5Old, mAttr5New;
     Ref<Text> mSkillName;
     Ref<Button> mCloseBtn;

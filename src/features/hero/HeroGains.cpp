@@ -58,7 +58,8 @@ void HeroSummon::Execute(JsonData& msg) {  // of the prophet tree
 // ---- Heroes made from fragments or energy
 ON_MESSAGE(ChipMixRole) {
     if (ShowError(msg)) return;
-    const auto heroes = ReadList<int>(msg["heroTabId"]), amounts = ReadList<int>(msg["heroNum"]);
+    const auto heroes = ReadList<int>(msg["heroTabId"]);
+    const auto amounts = ReadList<int>(msg["heroNum"]);
     if (heroes.size() == 1) ShowNewHero(heroes[0], amounts.at(0));
     if (heroes.size() > 1) CallReceiveWin::SetUI(heroes, amounts, true);
     const int fragment = msg["itemId"];

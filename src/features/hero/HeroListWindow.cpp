@@ -83,7 +83,8 @@ void UI_HeroPanel::UpdatePackageCount() {
 // ---- Filtering and sorting
 void UI_HeroPanel::ClickToggle(int tab) {
     HOTFIX(ClickToggle, tab);
-    const bool all = enumHeroWinTag{tab} == enumHeroWinTag::All, changed = enumHeroWinTag{tab} != m_CurWinTag;
+    const bool all = enumHeroWinTag{tab} == enumHeroWinTag::All;
+    const bool changed = enumHeroWinTag{tab} != m_CurWinTag;
     m_CurWinTag = enumHeroWinTag{tab};
     m_TitleDesc->text = Global::TextOf(all ? 5059 : 5050);
     m_PlayerAdjustObj->SetActive(!all);

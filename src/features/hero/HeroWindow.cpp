@@ -183,7 +183,8 @@ void UI_RolePanel::ShowHero(const S_Role& hero) {
 
 void UI_RolePanel::UpdateArrows() {
     HOTFIX(UpdateArrows);
-    const int index = mCurRoleIndex(), last = static_cast<int>(mResRoles.size()) - 1;
+    const int index = mCurRoleIndex();
+    const int last = static_cast<int>(mResRoles.size()) - 1;
     mFrontRoleBtn->SetActive(index > 0);
     mBehindRoleBtn->SetActive(index < last);
 }

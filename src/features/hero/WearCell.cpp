@@ -10,6 +10,7 @@
 #include "ui/UIManager.h"
 #include "ui/cells/UI_ItemCell.h"
 #include "ui/effects/Blinking.h"
+#include "ui/tips/DetailsTips.h"
 
 void UI_RoleWearCell::Awake() {
     HOTFIX(Awake);
@@ -78,7 +79,7 @@ void UI_RoleWearCell::ClickCell() {
     auto equip = TableWrapper<EquipData>::Instance->GetData(mCurEquipTabId);
     if (!item || !equip) return;
     UIManager::ShowUIForms(UIFormConst::DetailsTips,
-                           {2, item, equip, mPanel->mSelectedRole(), kTakeOff, kReplace,
+                           {DetailsTips::WornEquipment, item, equip, mPanel->mSelectedRole(), kTakeOff, kReplace,
                             Slot<>(this, &UI_RoleWearCell::SendTakeOff), Slot<>(this, &UI_RoleWearCell::LookotherEquip)});
 }
 

@@ -214,7 +214,8 @@ void UI_HeroArtifactPanel::PutIn(std::int64_t num) {
     HOTFIX(PutIn, num);
     Ref<UI_ArtifactLevelUpMatCell> cell = FindCell(m_clickedItem);
     if (!cell) return;  // no free slot
-    const std::int64_t left = Remaining(m_clickedItem), taken = std::min(num, left);
+    const std::int64_t left = Remaining(m_clickedItem);
+    const std::int64_t taken = std::min(num, left);
     if (taken > 0) {
         cell->Set(m_clickedItem, cell->mMatNum + taken);
         ShowExp();

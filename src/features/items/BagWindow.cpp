@@ -168,7 +168,8 @@ void UI_BagPanel::ClickItem(int tabId) {
 
 UI_BagPanel::Action UI_BagPanel::ActionFor(const S_Item& item) {
     HOTFIX(ActionFor, item);
-    const int id = item.m_tableId, itemClass = item.m_data->ClassID;
+    const int id = item.m_tableId;
+    const int itemClass = item.m_data->ClassID;
     if (item.m_data->Type == static_cast<int>(BagItemType::Chip)) {
         const std::int64_t count = DivideOrZero(item.m_num, item.m_data->Number);
         if (count == 0) return {kCompose, {}};

@@ -7,5 +7,6 @@ struct EquipData;
 struct ItemAttributes {
     std::string names, values;
 };
+
 ItemAttributes EquipmentAttributes(const EquipData& equip);
 ItemAttributes ArtifactAttributes(const EquipData& equip);

@@ -82,7 +82,8 @@ static bool HasNextLevel(int artifact) {
 
 ON_MESSAGE(ArtifactLevelUp) {
     if (ShowError(msg)) return;
-    const int artifact = msg["tabId"], gained = msg["itemId"];
+    const int artifact = msg["tabId"];
+    const int gained = msg["itemId"];
     UIManager::RefreshUIForms(UIFormConst::Artifact, {0, artifact});
     if (!HasNextLevel(artifact)) ShowNewItem(artifact, 1);
     else if (gained > 0) ShowNewItem(gained, msg["itemNum"]);

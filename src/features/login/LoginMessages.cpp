@@ -57,8 +57,11 @@ void Login::ReadPlayer(const JsonData& msg, GameData& data) {
     decltype(data.m_serverinfo) servers;
     for (const JsonData& server : msg["serverlist"]) servers[server[0].As<int>()] = ReadServer(server);
     auto roles = ReadList(msg["rolelist"], ReadRole);
-    const std::string account = msg["account"], password = msg["password"], name = msg["prefix_account"], cookie = msg["cookie"],
-                      notice = msg["notice"];
+    const std::string account = msg["account"];
+    const std::string password = msg["password"];
+    const std::string name = msg["prefix_account"];
+    const std::string cookie = msg["cookie"];
+    const std::string notice = msg["notice"];
     data.m_sid = msg["sid"];  // stored only once all members were read, so that an invalid response changes nothing
     data.m_account = account;
     data.m_password = password;

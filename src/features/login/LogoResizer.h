@@ -14,5 +14,7 @@ public:
 
 private:
     Ref<Image> m_LogoImage;
-    Ref<Sprite> m_logo_img, m_logo_en_img, m_logo_zh_img;  // simplified Chinese, English, traditional Chinese
+    Ref<Sprite> m_logo_img;  // simplified Chinese
+    Ref<Sprite> m_logo_en_img;  // English
+    Ref<Sprite> m_logo_zh_img;  // traditional Chinese
 };

@@ -167,7 +167,8 @@ static std::string Body(const MailInfo& mail) {
 void UI_MailPanel::ShowContent(const MailInfo& mail) {
     HOTFIX(ShowContent, mail);
     constexpr float kOtherContentHeight = 460;  // of the title above the text, and the sender and the items below it
-    const bool system = mail.mailType == MailInfo::FromSystem, received = mail.state == MailInfo::Received;
+    const bool system = mail.mailType == MailInfo::FromSystem;
+    const bool received = mail.state == MailInfo::Received;
     m_ReceivedIcon->SetActive(received);
     m_ReceiveBtnDesc->text = Show(received ? 1021 : 1022);
     m_MailContentTitle->text = system ? mail.mailTitle : Text::Plain(mail.mailTitle);

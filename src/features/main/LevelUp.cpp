@@ -15,8 +15,12 @@ STATIC_FIELDS(LevelUp, showReview)
 
 ON_MESSAGE(TeamLevelUp) {
     constexpr int campaign = 21;  // its window announces the new level after the fight
-    const int level = msg["level"], diamond = msg["diamond"], opentype = msg["opentype"], openimg = msg["openimg"];
-    const bool inCampaign = msg["action"].As<int>() == campaign, guided = Player().HasUnfinishedGuide();
+    const int level = msg["level"];
+    const int diamond = msg["diamond"];
+    const int opentype = msg["opentype"];
+    const int openimg = msg["openimg"];
+    const bool inCampaign = msg["action"].As<int>() == campaign;
+    const bool guided = Player().HasUnfinishedGuide();
     LevelUpCache& cache = Player().mLevelUpCache;
     if (inCampaign) {
         cache = {level, diamond, opentype, openimg, cache.valid || !guided};

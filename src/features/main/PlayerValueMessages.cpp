@@ -163,7 +163,8 @@ ON_MESSAGE(UpdatePlayerInfo) {
     if (ReadOptional(msg, "vipExp", player.m_vipExp)) UIManager::RefreshUIForms(UIFormConst::VIP, {RefreshVip::Level});
     const bool head = ReadOptional(msg, "headid", player.m_headTabId);
     if (name || head) ShowNewNameOrHead();
-    const bool gold = ReadOptional(msg, "gold", player.m_gold), diamonds = ReadOptional(msg, "diamond", player.m_diamond);
+    const bool gold = ReadOptional(msg, "gold", player.m_gold);
+    const bool diamonds = ReadOptional(msg, "diamond", player.m_diamond);
     if (gold || diamonds) UIManager::NotifyInventoryChanged();
     UpdateValues(player, msg);
     if (const JsonData* pay = msg.TryGetValue("recharge")) UpdatePay(player, *pay);
@@ -177,7 +178,8 @@ ON_MESSAGE(UpdatePlayerInfo) {
 
 ON_MESSAGE(RefreshTime) {  // a feature has a new countdown to its next refresh
     constexpr int comshop = 42;  // the ordinary shop; all other countdowns come with the messages of their features
-    const int actionType = msg["actionType"], secTime = msg["secTime"];
+    const int actionType = msg["actionType"];
+    const int secTime = msg["secTime"];
     ShopListInfo& shop = Player().m_ShopListInfo;
     if (actionType != comshop || shop.m_shopType != static_cast<int>(enumShopType::ordinary)) return;
     shop.m_refTime = secTime;

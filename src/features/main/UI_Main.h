@@ -121,12 +121,53 @@ private:
     void Refresh(RefreshMain part);
     bool CheckMeetComRedPoint(int heroTabId);
 
-    void ClickItemShopBtn(), ClickResourceStoreBtn(), Click0(), Click1(), Click2(), Click3(), Click4(), Click5(), Click6(),
-        ClickSevenActivity(), ClickDailyRecharge(), ClickInvestPlan(), Click8(), Click9(), Click10(), Click11(), Click12(),
-        Click13(), Click14(), Click16(), Click17(), Click18(), Click19(), Click20(), Click21(), Click22(), Click23(), Click24(),
-        Click25(), ClickVipContent(), ClickChallengeFight(), ClickTurnTable(), ClickDungeon(), ClickExpedition(), ClickPet(),
-        ClickWorldBoss(), Clickstronger(), ClickSignInfo(), ClickSign(), ClickRecommend(), ClickNewTurn(), ClickCampTurn(),
-        ClickUnlimitCharge(), ClickOpenFirstCharge(), ClickOpenGuild(), ClickIsland();
+    // ---- The buttons. Those with a number open the window that the comment names.
+    void ClickItemShopBtn();
+    void ClickResourceStoreBtn();
+    void Click0();  // the campaign
+    void Click1();  // the bag
+    void Click2();  // the heroes
+    void Click3();  // the arenas
+    void Click4();  // the summons
+    void Click5();  // the tower
+    void Click6();  // the furnace
+    void ClickSevenActivity();
+    void ClickDailyRecharge();
+    void ClickInvestPlan();
+    void Click8();  // the chat
+    void Click9();  // the tavern
+    void Click10();  // the friends
+    void Click11();  // the gold finger
+    void Click12();  // the settings
+    void Click13();  // the composing of heroes
+    void Click14();  // the decomposing of heroes
+    void Click16();  // the mail
+    void Click17();  // the marketplace
+    void Click18();  // the player's profile
+    void Click19();  // the prophet tree
+    void Click20();  // the game masters' commands
+    void Click21();  // the achievements
+    void Click22();  // the daily tasks
+    void Click23();  // the activities
+    void Click24();  // the VIP window
+    void Click25();  // the VIP window
+    void ClickVipContent();
+    void ClickChallengeFight();
+    void ClickTurnTable();
+    void ClickDungeon();
+    void ClickExpedition();
+    void ClickPet();
+    void ClickWorldBoss();
+    void Clickstronger();
+    void ClickSignInfo();
+    void ClickSign();
+    void ClickRecommend();
+    void ClickNewTurn();
+    void ClickCampTurn();
+    void ClickUnlimitCharge();
+    void ClickOpenFirstCharge();
+    void ClickOpenGuild();
+    void ClickIsland();
 
     RoutineRef m_featureGuide;  // opens the guide for a new feature
 

@@ -74,7 +74,8 @@ void UI_PetDetails::ShowLevel(const Petinfo& pet) {
     HOTFIX(ShowLevel, pet);
     auto row = TableWrapper<PetData>::Instance->GetData(PetLevelId(pet));
     const std::optional<int> cap = ElementAt(GameConfigData::petlevel, pet.mgradeLevel - 1);  // the highest level of this grade
-    const bool full = cap && pet.mLevel >= *cap, last = pet.mgradeLevel >= kMaxGrade;
+    const bool full = cap && pet.mLevel >= *cap;
+    const bool last = pet.mgradeLevel >= kMaxGrade;
     m_Level->text = std::to_string(pet.mLevel) + (cap ? "/" + std::to_string(*cap) : "");
     mLevelSlider->SetValue(full || !cap ? 1 : static_cast<float>(pet.mLevel) / static_cast<float>(*cap));
     m_PetGradeUpCostObj->SetActive(row && !(full && last));

@@ -113,7 +113,8 @@ void UI_HeroShopPanel::ShowMoney() {
 
 void UI_HeroShopPanel::ShowRefreshState() {
     HOTFIX(ShowRefreshState);
-    const bool lucky = Kind() == enumShopType::lucky, countdownRuns = lucky && Shop().m_refTime > 0;
+    const bool lucky = Kind() == enumShopType::lucky;
+    const bool countdownRuns = lucky && Shop().m_refTime > 0;
     ShowTimeLeft(m_Time);
     m_Time->SetActive(countdownRuns);
     m_RefreshCostIcon->SetActive(lucky ? countdownRuns : HasRefresh());
@@ -182,7 +183,8 @@ void UI_HeroShopPanel::ConfirmRefresh() {
     const bool canBeFree = Kind() == enumShopType::lucky || Kind() == enumShopType::ordinary;
     if (canBeFree && !countdownRuns) return SendRefresh(false);
     const auto position = static_cast<std::size_t>(std::max(0, ShopType() - 1));
-    const auto &items = GameConfigData::shoprefcostidList, &amounts = GameConfigData::shoprefcostnumList;
+    const auto& items = GameConfigData::shoprefcostidList;
+    const auto& amounts = GameConfigData::shoprefcostnumList;
     if (position >= std::min(items.size(), amounts.size())) return;
     Ask(Format(Global::GetString(1071), amounts[position], NameOf(items[position])),
         {this, [this, countdownRuns] { SendRefresh(countdownRuns); }});
@@ -191,7 +193,8 @@ void UI_HeroShopPanel::ConfirmRefresh() {
 void UI_HeroShopPanel::ConfirmBuy(int index, int tabId, int price) {
     HOTFIX(ConfirmBuy, index, tabId, price);
     if (Kind() != enumShopType::champion) return Ask(1052, {this, [this, index, tabId] { SendBuy(index, tabId, 1); }});
-    const int coins = static_cast<int>(OwnedAmount(kChampionCoin)), remaining = RemainingCount(index, tabId);
+    const int coins = static_cast<int>(OwnedAmount(kChampionCoin));
+    const int remaining = RemainingCount(index, tabId);
     if (coins < std::max(1, price)) return TopTips::ShowTopTips(Format(Global::GetString(520), NameOf(kChampionCoin)));
     if (remaining < 1) return;  // the slot is about to disappear, and the dialog would offer at least one item
     const int maxCount = price > 0 ? std::min(remaining, coins / price) : remaining;

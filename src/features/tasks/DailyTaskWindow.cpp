@@ -128,7 +128,8 @@ void UI_DailyTaskBase::SetItemUI(const DailyTaskOne& task) {
 
 void UI_DailyTaskBase::ShowState() {
     HOTFIX(ShowState);
-    const bool all = m_CurrentTabID == kAllTasks, unfinished = m_CurrentState == NotDone;
+    const bool all = m_CurrentTabID == kAllTasks;
+    const bool unfinished = m_CurrentState == NotDone;
     const bool ready = m_CurrentState == RewardReady;
     m_ReceiveBtnText->text = Global::GetString(m_CurrentState == RewardCollected ? 173 : 1022);
     SetGrey(m_ReceiveBg, !ready);

@@ -24,7 +24,8 @@ private:
     void OnTipsBtnClick();
     void OnJumpBtnClick();
 
-    Ref<Sprite> m_TipPreImg, m_TipPostImg;  // background while there are tasks, and after the last one
+    Ref<Sprite> m_TipPreImg;  // the background while there are tasks
+    Ref<Sprite> m_TipPostImg;  // the background after the last task
     Ref<Image> m_TipBgImg, m_ProgressImage;
     Ref<Button> m_TipsBtn, m_JumpBtn;
     Ref<Text> m_TotalProgressText, m_ContentTitleText, m_ContentProgressText;

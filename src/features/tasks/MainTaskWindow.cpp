@@ -98,8 +98,9 @@ void UI_MainTaskPostPanel::ShowProgress() {  // a mark moves along the ring
 
 void UI_MainTaskPostPanel::ShowButtons() {
     HOTFIX(ShowButtons);
-    const bool locked = Award().m_state == 0, rewardReady = Award().m_isShowRedPoint,
-               inProgress = !locked && !Award().m_isAllFinished;
+    const bool locked = Award().m_state == 0;
+    const bool rewardReady = Award().m_isShowRedPoint;
+    const bool inProgress = !locked && !Award().m_isAllFinished;
     m_LockBtn->SetActive(locked);
     m_ProgressParentObj->SetActive(locked);
     m_RedPointObj->SetActive(!locked && rewardReady);

@@ -10,6 +10,7 @@ enum TaskState { RewardReady, NotDone, RewardCollected };
 inline Ptr<const AchievementData> RowOf(const AchievementOne& achievement) {
     return TableWrapper<AchievementData>::Instance->GetData(achievement.m_tabId);
 }
+
 inline Ptr<const DailyTaskData> RowOf(const DailyTaskOne& task) {
     return TableWrapper<DailyTaskData>::Instance->GetData(task.m_tabId);
 }

@@ -25,7 +25,8 @@ void UIMoveFollow::Follow() {
     HOTFIX(Follow);
     if (!m_SceneCamera) m_SceneCamera = Camera::Main();
     if (!m_FollowTarget || !m_SceneCamera) return;
-    const Vec3 position = m_FollowTarget->Pos(), eye = m_FollowCamera ? m_SceneCamera->node().Pos() : m_eye;
+    const Vec3 position = m_FollowTarget->Pos();
+    const Vec3 eye = m_FollowCamera ? m_SceneCamera->node().Pos() : m_eye;
     if (IsSame(position, m_LastFollowTargetPos) && IsSame(eye, m_eye)) return;
     node().SetPos(Utility::ScenePosToUIRectPos(m_SceneCamera, m_UICamera, layout(), position));
     m_LastFollowTargetPos = position;

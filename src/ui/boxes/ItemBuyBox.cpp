@@ -12,11 +12,16 @@
 
 enum { kGold = 1, kDiamonds = 2 };
 
+// The current offer.
 static struct {
-    std::string title, button;
-    int item = 0, count = 0, price = 0, money = 0;
+    std::string title;
+    std::string button;  // the caption of the button that buys
+    int item = 0;  // id of the offered item
+    int count = 0;  // of the item
+    int price = 0;  // of all items together
+    int currency = 0;  // kGold or kDiamonds
     Slot<> buy;
-} offer;  // the current offer
+} offer;
 
 void ItemBuyBox::ShowTip(std::string title, std::string dealBtnDesc, int itemID, int itemnum, int CostNum, int moneyTabId,
                          Slot<> dealbc) {
@@ -54,13 +59,13 @@ void ItemBuyBox::SetTipUI() {
     const PlayerData& player = Player();
     m_Title->text = offer.title;
     mBtnDesc->text = offer.button;
-    SetItemIcon(mMoneyIcon, offer.money);
-    SetItemIcon(mCostIcon, offer.money);
+    SetItemIcon(mMoneyIcon, offer.currency);
+    SetItemIcon(mCostIcon, offer.currency);
     if (auto item = TableWrapper<ItemData>::Instance->GetData(offer.item)) m_ItemCell->SetItemUI(item, offer.count, true);
     m_TotalPrice->text = Global::SetCurrencyShow(offer.price);
-    if (offer.money == kGold) m_CostCount->text = Global::SetCurrencyShow(player.m_gold);
-    if (offer.money == kDiamonds) m_CostCount->text = Global::SetCurrencyShow(player.m_diamond);
-    m_DiamondAddBtn->SetActive(offer.money == kDiamonds);
+    if (offer.currency == kGold) m_CostCount->text = Global::SetCurrencyShow(player.m_gold);
+    if (offer.currency == kDiamonds) m_CostCount->text = Global::SetCurrencyShow(player.m_diamond);
+    m_DiamondAddBtn->SetActive(offer.currency == kDiamonds);
 }
 
 void ItemBuyBox::DealBtnOnClick() {

@@ -7,12 +7,19 @@
 #include "ui/UIManager.h"
 #include "ui/tips/TopTips.h"
 
+// The current offer.
 static struct {
-    std::string title, button;
-    int first = 0, price = 0, money = 0, maxCount = 0, owned = 0, use = 0;
-    std::int64_t timesLeft = 0;
-    Slot<int> deal;
-} offer;  // the current offer
+    std::string title;
+    std::string button;  // the caption of the button that confirms
+    int initialCount = 0;
+    int price = 0;  // of one
+    int currency = 0;  // 1: gold, 2: diamonds, otherwise the id of an item
+    int maxCount = 0;
+    int owned = 0;  // how much of the currency the player has
+    int use = 0;  // an ItemDealNoItem::Use
+    std::int64_t timesLeft = 0;  // remaining purchases, shown for boss tickets
+    Slot<int> onConfirmed;  // called with the selected number
+} offer;
 
 static std::int64_t MaxCount() {
     switch (offer.use) {
@@ -42,10 +49,10 @@ void ItemDealNoItem::SetMaxBuyTimesDealTip(std::string _title, std::string _deal
 
 void ItemDealNoItem::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
-    ShowTexts(offer.title, offer.button, offer.money);
+    ShowTexts(offer.title, offer.button, offer.currency);
     m_MaxBuyDesc->SetActive(offer.use == BuyBossTickets);
     m_MaxBuyDesc->text = Show(5158) + " " + std::to_string(offer.timesLeft);
-    SetCount(offer.first);
+    SetCount(offer.initialCount);
 }
 
 std::int64_t ItemDealNoItem::ClampCount(std::int64_t count) const {
@@ -70,5 +77,5 @@ void ItemDealNoItem::Add() {
 void ItemDealNoItem::OnConfirmed(std::int64_t count) {
     HOTFIX(OnConfirmed, count);
     const bool isForSale = offer.price > 0 || offer.use != BuyBossTickets;  // only boss tickets are never free
-    if (isForSale) offer.deal.Call(static_cast<int>(count));
+    if (isForSale) offer.onConfirmed.Call(static_cast<int>(count));
 }

@@ -12,14 +12,16 @@ namespace {
 enum class ItemUse { Other, Sell, Compose, BuyTickets };
 }  // namespace
 
+// The current offer, set again for each opening.
 static struct {
-    std::string title, button;
-    int item = 0;
-    std::int64_t first = 0;
-    int money = 0;
+    std::string title;
+    std::string button;  // the caption of the button that confirms
+    int item = 0;  // id of the item
+    std::int64_t initialAmount = 0;  // of the item
+    int currency = 0;  // 1: gold, 2: diamonds, otherwise the id of an item
     ItemUse use{};
-    ItemDealTips::DealCallBack deal;
-} offer;  // the current offer; set again for each opening
+    ItemDealTips::DealCallBack onConfirmed;
+} offer;
 
 void ItemDealTips::ShowTip(std::string _title, std::string _dealBtnDesc, int _itemID, std::int64_t _initNum, int _moneyTabId,
                            bool _isSell, bool _isChip, DealCallBack _dealbc) {
@@ -41,12 +43,12 @@ void ItemDealTips::ShowBuyCrystalTicketTip(std::string _title, std::string _deal
 
 void ItemDealTips::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
-    ShowTexts(offer.title, offer.button, offer.money);
+    ShowTexts(offer.title, offer.button, offer.currency);
     m_TotalPriceObj->SetActive(offer.use != ItemUse::Compose);
     mCurItemData = TableWrapper<ItemData>::Instance->GetData(offer.item);
     if (!mCurItemData) return CloseUIForm();
     UpdateMaxCount();
-    SetCount(DivideOrZero(offer.first, ItemsPerUnit()));
+    SetCount(DivideOrZero(offer.initialAmount, ItemsPerUnit()));
 }
 
 void ItemDealTips::OnRefreshData(const Args& data) {
@@ -96,5 +98,5 @@ void ItemDealTips::ShowCount(std::int64_t count) {
 
 void ItemDealTips::OnConfirmed(std::int64_t count) {
     HOTFIX(OnConfirmed, count);
-    if (offer.use == ItemUse::Other || mHasMaxCount > 0) offer.deal.Call(offer.item, count);
+    if (offer.use == ItemUse::Other || mHasMaxCount > 0) offer.onConfirmed.Call(offer.item, count);
 }

@@ -18,15 +18,17 @@ static void NoOp() {}
 // MsgBox shows a button only if it has a callback.
 static Slot<> OrNoOp(const Slot<>& answer) { return answer ? answer : Slot<>(&NoOp); }
 
-void Ask(int text, Slot<> yes, Slot<> no) { UIManager::ShowUIForms(UIFormConst::MsgBox, {1, text, OrNoOp(yes), OrNoOp(no)}); }
+void Ask(int text, Slot<> yes, Slot<> no) {
+    UIManager::ShowUIForms(UIFormConst::MsgBox, {MsgBox::Question, text, OrNoOp(yes), OrNoOp(no)});
+}
 
 void Ask(std::string text, Slot<> yes, Slot<> no) {
-    UIManager::ShowUIForms(UIFormConst::MsgBox, {3, text, OrNoOp(yes), OrNoOp(no)});
+    UIManager::ShowUIForms(UIFormConst::MsgBox, {MsgBox::QuestionText, text, OrNoOp(yes), OrNoOp(no)});
 }
 
 static void ShowNew(int id, int amount, bool isItem) {
     if (id < 1) return;  // the response to an action without a reward
-    UIManager::ShowUIForms(UIFormConst::MsgBox, {0, 0, Slot<>(&NoOp), 0, id, amount, isItem});
+    UIManager::ShowUIForms(UIFormConst::MsgBox, {MsgBox::Message, 0, Slot<>(&NoOp), 0, id, amount, isItem});
 }
 
 void ShowNewItem(int id, int amount) { ShowNew(id, amount, true); }
@@ -59,13 +61,13 @@ void MsgBox::OnInitedData(const Args& data) {
     auto callback = [&](std::size_t i) { return data.Get<Slot<>>(i).value_or(Slot<>()); };
     auto list = [&](std::size_t i) { return data.Get<std::vector<int>>(i).value_or(std::vector<int>()); };
     switch (data.GetInteger(0).value_or(-1)) {
-        case 0:
+        case Message:
             return ShowMsgBox1(number(1), callback(2), number(3), number(4), data.GetInteger(5).value_or(0),
                                data.Get<bool>(6).value_or(true), data.Get<Shared<S_Role>>(7).value_or(nullptr),
                                data.Get<bool>(8).value_or(false));
-        case 1: return ShowMsgBox2(number(1), callback(2), callback(3));
-        case 2: return ShowTwoItemMsgBox(callback(1), number(2), list(3), list(4));
-        case 3: return ShowMsgBox2String(data.Get<std::string>(1).value_or(""), callback(2), callback(3));
+        case Question: return ShowMsgBox2(number(1), callback(2), callback(3));
+        case TwoItems: return ShowTwoItemMsgBox(callback(1), number(2), list(3), list(4));
+        case QuestionText: return ShowMsgBox2String(data.Get<std::string>(1).value_or(""), callback(2), callback(3));
     }
 }
 
@@ -157,7 +159,8 @@ void MsgBox::ShowRole(int tabId, Shared<S_Role> role) {
 
 void MsgBox::ShowButton(bool maskToo) {
     HOTFIX(ShowButton, maskToo);
-    bool single = bool(m_Onepressok), two = !single && m_pressOK && m_pressCancel;
+    bool single = bool(m_Onepressok);
+    bool two = !single && m_pressOK && m_pressCancel;
     m_ButtonObj->SetActive(single || two);
     m_OneOkBtn->SetActive(single);
     m_OkBtn->SetActive(two);

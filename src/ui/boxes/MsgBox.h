@@ -9,14 +9,15 @@ class UI_ItemCellWithCamp;
 // The message box of the game: a question, a message, or one or two things that the player has received. It closes before it
 // calls back, so that the callback can open the next one. The window's first argument chooses its content:
 //
-//     0, text id, OK, title id, item or hero id, amount, is an item (true), hero, a tap outside counts as OK (false)
-//     1, text id, OK, cancel
-//     2, OK, title id, item ids, amounts
-//     3, text, OK, cancel
+//     Message, text id, OK, title id, item or hero id, amount, is an item (true), hero, a tap outside counts as OK (false)
+//     Question, text id, OK, cancel
+//     TwoItems, OK, title id, item ids, amounts
+//     QuestionText, text, OK, cancel
 class MsgBox : public UIBaseForm {
     FIELDS(MsgBox, UIBaseForm, m_Des, m_Title, m_ItemNum, m_ok, m_cancel, m_okone, m_CancelBtn, m_OkBtn, m_OneOkBtn, m_CloseBtn,
            m_MaskBtn, m_ButtonObj, m_ItemObj, m_RoleObj, m_ItemObj1, mCrystalItem, mRoleHead, mItemCellList)
 public:
+    enum Content { Message, Question, TwoItems, QuestionText };
     static inline Ref<MsgBox> Instance;
 
     void ShowMsgBox1(int err, Slot<> pressOK, int TitleID, int tabId, std::int64_t ItemNum, bool isItem, Shared<S_Role> role,

@@ -7,6 +7,7 @@
 #include "platform/ui/Text.h"
 #include "ui/UIManager.h"
 #include "ui/boxes/CountDialog.h"
+#include "ui/tips/DetailsTips.h"
 
 template struct Registered<UI_ItemLine>;
 
@@ -68,5 +69,5 @@ void UI_ItemAwardISItem::SetItemUI(bool _show, int _itemTabId) {
 
 void UI_ItemAwardISItem::SelectedItem() {
     HOTFIX(SelectedItem);
-    UIManager::ShowUIForms(UIFormConst::DetailsTips, {3, m_itemTabId, std::int64_t(0), 5001});
+    UIManager::ShowUIForms(UIFormConst::DetailsTips, {DetailsTips::ItemForHero, m_itemTabId, std::int64_t(0), 5001});
 }

@@ -7,8 +7,11 @@
 
 // The elements that show another player's avatar: a hero with a frame for its stars, and its camp.
 struct PlayerHead {
-    const Ref<Image>&icon, &frame, &camp;
+    const Ref<Image>& icon;
+    const Ref<Image>& frame;
+    const Ref<Image>& camp;
 };
+
 void ShowPlayerHead(UIBaseElement& row, int headTabId, const PlayerHead& head);
 void ShowPlayerHeadWithMaxStars(UIBaseElement& row, int headTabId, const PlayerHead& head);
 

@@ -7,6 +7,7 @@
 #include "platform/ui/Text.h"
 #include "ui/UIManager.h"
 #include "ui/cells/ItemStars.h"
+#include "ui/tips/DetailsTips.h"
 
 void UI_Team3v3Item::Awake() {
     HOTFIX(Awake);
@@ -15,7 +16,7 @@ void UI_Team3v3Item::Awake() {
 
 void UI_Team3v3Item::ShowItem() {
     HOTFIX(ShowItem);
-    UIManager::ShowUIForms(UIFormConst::DetailsTips, {3, m_itemTabId, std::int64_t{0}, 5001});
+    UIManager::ShowUIForms(UIFormConst::DetailsTips, {DetailsTips::ItemForHero, m_itemTabId, std::int64_t{0}, 5001});
 }
 
 void UI_Team3v3Item::SetItemStarState(int iStarLv) {

@@ -33,5 +33,6 @@ private:
 struct Awards {
     std::span<const int> ids, amounts;  // ids below 1 are skipped; the shorter list defines the number of rewards
 };
+
 void ShowAwards(std::span<const Ref<UI_WonderfulActivityItemCell>> cells, Awards awards, bool taken = false);
 void ShowTipsOnClick(std::span<const Ref<UI_WonderfulActivityItemCell>> cells);

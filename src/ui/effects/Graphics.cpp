@@ -6,7 +6,8 @@ void Gradient3::Change(Vertices& vertices) {
     HOTFIX(Change, vertices);
     if (vertices.all.empty()) return;
     auto [lowest, highest] = std::ranges::minmax(vertices.all, {}, [](const Vertex& v) { return v.at.y; });
-    float height = highest.at.y - lowest.at.y, bottom = lowest.at.y;
+    float height = highest.at.y - lowest.at.y;
+    float bottom = lowest.at.y;
     for (Vertex& v : vertices.all) {
         float share = height > 0 ? (v.at.y - bottom) / height : 1;
         auto mix = [share](float from, float to) { return from + (to - from) * share; };

@@ -56,5 +56,6 @@ private:
     TweenRef m_flight;
     bool mIsMoving = false;
     int m_pointer = -1;  // id of the dragging finger; −1: none
-    int mOriginalIndx = -1, mTargetIndex = -1;  // positions where the drag began and ended
+    int mOriginalIndx = -1;  // the position where the drag began
+    int mTargetIndex = -1;  // the position where the drag ended
 };

@@ -14,7 +14,7 @@
 #include "ui/cells/ItemStars.h"
 #include "ui/cells/UI_HeroHeadGridItem.h"
 
-void ShowItemTip(int itemId) { UIManager::ShowUIForms(UIFormConst::DetailsTips, {0, itemId}); }
+void ShowItemTip(int itemId) { UIManager::ShowUIForms(UIFormConst::DetailsTips, {DetailsTips::AnyItem, itemId}); }
 
 void DetailsTips::OnAwake() {
     HOTFIX(OnAwake);
@@ -36,17 +36,18 @@ void DetailsTips::OnInitedData(const Args& data) {
         return ButtonInfo{number(text), data.Get<Slot<>>(press).value_or(Slot<>())};
     };
     switch (number(0)) {
-        case 0: ShowButton({}, {}, {}); return ShowDetailsTips3(number(1));
-        case 1: {
-            ButtonInfo left = button(3, 5), right = button(4, 6);
+        case AnyItem: ShowButton({}, {}, {}); return ShowDetailsTips3(number(1));
+        case WornCrystal: {
+            ButtonInfo left = button(3, 5);
+            ButtonInfo right = button(4, 6);
             if (left.press && right.press) ShowButton({}, left, right);
             else ShowButton(left.press ? left : right, {}, {});
             return SetCrystal(number(1), role(2), true);
         }
-        case 2:
+        case WornEquipment:
             ShowButton({}, button(4, 6), button(5, 7));
             return ShowDetailsTips2(*data.at(1).As<Ptr<const ItemData>>(), data.at(2).As<Ptr<const EquipData>>(), role(3));
-        case 3: ShowButton(button(3, 4), {}, {}); return ShowDetailsTips1(number(1), data.GetInteger(2).value_or(0));
+        case ItemForHero: ShowButton(button(3, 4), {}, {}); return ShowDetailsTips1(number(1), data.GetInteger(2).value_or(0));
     }
 }
 
@@ -164,7 +165,8 @@ void DetailsTips::ShowButton(const ButtonInfo& middle, const ButtonInfo& left, c
     m_Onepress = middle.press;
     m_Leftpress = left.press;
     m_Rightpress = right.press;
-    bool single = bool(middle.press), two = !single && left.press && right.press;
+    bool single = bool(middle.press);
+    bool two = !single && left.press && right.press;
     m_ButtonObj->SetActive(single || two);
     m_OneBtn->SetActive(single);
     m_LeftBtn->SetActive(two);

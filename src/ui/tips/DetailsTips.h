@@ -9,15 +9,16 @@ class UI_HeroHeadGridItem;
 // Describes an item, a piece of equipment or a crystal. The window's first argument selects the content. Buttons are shown only
 // if they have a callback, which has to close the tip itself.
 //
-//     0, item id
-//     1, crystal id, its hero, left text id, right text id, left callback, right callback
-//     2, item row, equipment row, its wearer, left text id, right text id, left callback, right callback
-//     3, item id, guid of a hero (int64), text id, callback
+//     AnyItem, item id
+//     WornCrystal, crystal id, its hero, left text id, right text id, left callback, right callback
+//     WornEquipment, item row, equipment row, its wearer, left text id, right text id, left callback, right callback
+//     ItemForHero, item id, guid of a hero (int64; 0: none), text id, callback
 class DetailsTips : public UIBaseForm {
     FIELDS(DetailsTips, UIBaseForm, m_ItemName, m_ItemType, m_ItemDes, m_ItemIcon, m_ItemBg, m_ItemFram, m_OneBtn, m_LeftBtn,
            m_RightBtn, m_ButtonObj, m_OneBtnText, m_LeftBtnText, m_RightBtnText, m_ItemStars, m_ChipStars, mItemStarObj,
            mChipStarObj, m_RoleHead, mChipObj, mChipIcon, mCarrerBk, mCarrerType)
 public:
+    enum Content { AnyItem, WornCrystal, WornEquipment, ItemForHero };
     static inline Ref<DetailsTips> mInstance;
 
     void OnAwake() override;

@@ -35,6 +35,7 @@ void GetTips::AnimationCompleted() {
 }
 
 void ShowReceivedItems(const JsonData& msg, std::string_view items, std::string_view amounts) {
-    const auto ids = ReadList<int>(msg[items]), counts = ReadList<int>(msg[amounts]);
+    const auto ids = ReadList<int>(msg[items]);
+    const auto counts = ReadList<int>(msg[amounts]);
     for (std::size_t i = 0; i < std::min(ids.size(), counts.size()); ++i) GetTips::ShowGetTips(ids[i], counts[i]);
 }

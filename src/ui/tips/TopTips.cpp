@@ -44,7 +44,8 @@ void TopTips::ShowTopTipsWithParam(int err, Args paramArr) {
 
 void TopTips::ShowTopTips(int mainLanguageId, int paramLanguageId) {
     HOTFIX_STATIC(TopTips, ShowTopTips, mainLanguageId, paramLanguageId);
-    auto row = RowOf(mainLanguageId), param = RowOf(paramLanguageId);
+    auto row = RowOf(mainLanguageId);
+    auto param = RowOf(paramLanguageId);
     ShowTopTips(row && param ? Format(row->txt, param->txt) : Format("{0}_{1}", mainLanguageId, paramLanguageId));
 }
 

@@ -33,8 +33,11 @@ public:
     void UpdateScrollData();
 
     void ClickActivityBtn(Shared<ActivityData> activity);
-    void ClickSignInBtn(int id), ClickBigCardBtn(int id), ClickSmallCardBtn(int id), ClickNewCardBtn(int id),
-        ClickFirstPay(int id);
+    void ClickSignInBtn(int id);
+    void ClickBigCardBtn(int id);
+    void ClickSmallCardBtn(int id);
+    void ClickNewCardBtn(int id);
+    void ClickFirstPay(int id);
 
 private:
     void Select(int id);

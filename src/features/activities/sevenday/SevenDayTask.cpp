@@ -30,7 +30,8 @@ void UI_SevenActivitySaleItem::Awake() {
     mGotoOutline = mGotoText->node().GetOrAdd<Outline>();
     mBuyBtn->onClick.Subscribe(this, &UI_SevenActivitySaleItem::ClickBuyBtn);
     mGotoBtn->onClick.Subscribe(this, &UI_SevenActivitySaleItem::ClickGotoBtn);
-    auto get = EventTriggerListener::Get(mBuyBtn->node()), go = EventTriggerListener::Get(mGotoBtn->node());
+    auto get = EventTriggerListener::Get(mBuyBtn->node());
+    auto go = EventTriggerListener::Get(mGotoBtn->node());
     get->onDown = {this, [this](const Ref<Node>&) { OnGetButtonPress(); }};
     get->onUp = {this, [this](const Ref<Node>&) { OnGetButtonUp(); }};
     go->onDown = {this, [this](const Ref<Node>&) { OnGotoButtonPress(); }};
@@ -54,7 +55,8 @@ void UI_SevenActivitySaleItem::SetButtonByData(const SevenData& task) {
     constexpr int kCollect = 1100034, kCollected = 1100035, kBought = 1100043;
     const int today = Player().mSevenActivityInfo.mCurCreateDay;
     const bool missed = task.mTaskType == FreeOnItsDay && task.mDay < today && task.TaskValue(0) >= 1;
-    const bool isKnownType = task.mTaskType >= 1 && task.mTaskType <= ForSale, isSale = task.mTaskType == ForSale;
+    const bool isKnownType = task.mTaskType >= 1 && task.mTaskType <= ForSale;
+    const bool isSale = task.mTaskType == ForSale;
     mUseGet = isKnownType && (task.mState == Claimed || (!isSale && !missed));
     mCanJump = task.mState == InProgress && task.IsStart(today) && task.mFunctionId > 0;
     mBuyBtn->interactable = task.mState == Claimable && task.IsStart(today);

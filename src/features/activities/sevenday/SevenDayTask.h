@@ -15,7 +15,10 @@ class UI_SevenActivitySaleItem : public UIBaseItem {
                     mGotoTextNormalColor, mGotoTextSelectColor, mGotoTextNormalOutline, mGotoTextSelectOutline)
 public:
     void SetUI(Shared<SevenData> task);
-    void OnGetButtonPress(), OnGetButtonUp(), OnGotoButtonPress(), OnGotoButtonUp();
+    void OnGetButtonPress();
+    void OnGetButtonUp();
+    void OnGotoButtonPress();
+    void OnGotoButtonUp();
 
     void Awake() override;
 
@@ -38,7 +41,8 @@ private:
     Color mGotoTextNormalColor{1}, mGotoTextSelectColor{1}, mGotoTextNormalOutline{0, 0, 0, 1},
         mGotoTextSelectOutline{0, 0, 0, 1};
     int mTaskId = 0, mFunctionId = 0;
-    bool mCanJump = false, mUseGet = true;  // mUseGet: the button collects; otherwise it buys
+    bool mCanJump = false;
+    bool mUseGet = true;  // the button collects the reward; otherwise it buys the offer
 };
 
 void ShowItems(std::span<const Ref<UI_WonderfulActivityItemCell>> cells, const std::vector<SevenItem>& items);

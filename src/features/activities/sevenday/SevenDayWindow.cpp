@@ -92,7 +92,8 @@ void UI_SevenActivityPanel::RefreshAll() {
 // ---- Points and time
 void UI_SevenActivityPanel::RefreshPoint() {
     HOTFIX(RefreshPoint);
-    const int points = Info().mTotalPoints, maxPoints = Info().mPointMax;
+    const int points = Info().mTotalPoints;
+    const int maxPoints = Info().mPointMax;
     const float share =
         points >= 1 && maxPoints >= 1 ? std::min(1.0F, static_cast<float>(points) / static_cast<float>(maxPoints)) : 0;
     mTaskCount->text = Show(1100032) + std::to_string(points);

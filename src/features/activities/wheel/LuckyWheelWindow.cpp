@@ -258,7 +258,8 @@ void UI_TurntablePanel::ShowRecords() {
 // ---- Buying coins, and the shop
 void UI_TurntablePanel::ClickAdd() {
     HOTFIX(ClickAdd);
-    const int price = GameConfigData::dialbuy1, diamonds = Player().m_diamond;
+    const int price = GameConfigData::dialbuy1;
+    const int diamonds = Player().m_diamond;
     ItemDealNoItem::SetDealTip(
         Show(1145), Show(5156), 0, price, kDiamonds, price < 1 ? 1 : diamonds / price, diamonds, ItemDealNoItem::BuyTurns,
         {this, [](int count) { NetGameManager::sendmsg(GAME_MSG_ID::TURNTABLEBUYCOIN, {{"type", 1}, {"count", count}}); }});

@@ -14,6 +14,7 @@ struct WheelPrize {
     int item = 0, amount = 0;
     bool rare = false;  // can be won only once
 };
+
 // Returns the prizes in these rows of a wheel's table. Unknown ids are skipped.
 template <class Row>
 std::vector<WheelPrize> PrizesOf(const std::vector<int>& rows) {
@@ -25,6 +26,7 @@ std::vector<WheelPrize> PrizesOf(const std::vector<int>& rows) {
         }
     return prizes;
 }
+
 // Handles the result of a spin: the window turns the pointer, or tips show the prizes if the window has been closed meanwhile.
 void HandleSpinResult(UIFormConst window, const std::vector<WheelPrize>& won);
 

@@ -60,7 +60,9 @@ private:
     TweenRef m_slide;
     bool m_heroListOpen = false;
     int mSortOriginIdx = -1;  // the team selected to change places with another; -1: none
-    int m_petPointer = -1, m_originPetTeam = -1, m_targetPetTeam = -1;  // the finger that drags a pet; the pet's old and new team
+    int m_petPointer = -1;  // id of the finger that drags a pet
+    int m_originPetTeam = -1;  // the team from which the pet is dragged
+    int m_targetPetTeam = -1;  // the team to which the pet is dragged
 };
 
 enum class ChampionArenaSortBtn_State { None, Default, Selected, Idle };

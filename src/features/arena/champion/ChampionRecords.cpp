@@ -72,7 +72,8 @@ void UI_ChampionArenaFightRecordItem::Awake() {
 void UI_ChampionArenaFightRecordItem::SetItem(Shared<ChampionArenaBattleRecord> record) {
     HOTFIX(SetItem, record);
     mDeailData = record;
-    const bool attacked = record->mAtkGid == Player().m_gid, won = record->mIsWin == attacked;
+    const bool attacked = record->mAtkGid == Player().m_gid;
+    const bool won = record->mIsWin == attacked;
     const int points = attacked ? record->mAtkPoint : record->mDefPoint;
     mTeamGid = attacked ? record->mDefGid : record->mAtkGid;
     mBtnObj->SetActive(!won);

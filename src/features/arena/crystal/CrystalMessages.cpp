@@ -19,9 +19,14 @@ static void Refresh(RefreshCrystalArena part) { UIManager::RefreshUIForms(UIForm
 
 ON_MESSAGE(CrystalArenaBaseInfo) {
     if (ShowError(msg)) return;
-    const int rank = msg["rankNum"], points = msg["rankIntegral"], power = msg["power"], best = msg["bestRankNum"],
-              fights = msg["fightCount"], skip = msg["skip"];
-    const std::int64_t season = msg["seasonTime"], day = msg["dayTime"];
+    const int rank = msg["rankNum"];
+    const int points = msg["rankIntegral"];
+    const int power = msg["power"];
+    const int best = msg["bestRankNum"];
+    const int fights = msg["fightCount"];
+    const int skip = msg["skip"];
+    const std::int64_t season = msg["seasonTime"];
+    const std::int64_t day = msg["dayTime"];
     PlayerData& player = Player();
     player.mCrystalRank = rank;
     player.mCrystalPoint = points;

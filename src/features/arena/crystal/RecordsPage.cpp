@@ -59,7 +59,8 @@ void UI_CrystalArenaBattleRecordItem::Awake() {
 
 void UI_CrystalArenaBattleRecordItem::SetItem(const CrystalArenaBattleRecordData& fight) {
     HOTFIX(SetItem, fight);
-    const bool attacked = fight.atkGuid == Player().m_gid, won = attacked == (fight.fightRes > 0);
+    const bool attacked = fight.atkGuid == Player().m_gid;
+    const bool won = attacked == (fight.fightRes > 0);
     const int points = attacked ? fight.atkPointDelta : fight.defPointDelta;
     mGuid = attacked ? fight.defGuid : fight.atkGuid;
     mFightId = fight.fightId;

@@ -159,8 +159,10 @@ void UI_CrystalArenaSelfAwardItem::SetItem(const RankReward& best, const RankRew
 
 void UI_CrystalArenaSelfAwardItem::SetMyRankItem(const RankReward& mine, int historyBest) {
     HOTFIX(SetMyRankItem, mine, historyBest);
-    const std::string rank = Global::TextOf(5189), gets = Global::TextOf(5192), best = Global::TextOf(5193),
-                      rule = Global::TextOf(5190);
+    const std::string rank = Global::TextOf(5189);
+    const std::string gets = Global::TextOf(5192);
+    const std::string best = Global::TextOf(5193);
+    const std::string rule = Global::TextOf(5190);
     SetLine(mCurRankDesc, !rank.empty() && !gets.empty(), rank + Emphasize(mine.Ranks("to")) + gets);
     SetLine(mRuleDesc, !rule.empty(), rule);
     mHistroyBestRank->text = best.empty() ? "" : best + Emphasize(std::to_string(historyBest));

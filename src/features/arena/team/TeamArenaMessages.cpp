@@ -57,7 +57,8 @@ static void ReadTeam(const JsonData& from, ArenaTeamBaseData& base) {
 ON_MESSAGE(TeamArenaBaseInfo) {  // contains only the parts that have changed
     if (ShowError(msg)) return;
     ArenaTeamBaseData base = Player().mArenaTeamBaseData;
-    const JsonData *season = msg.TryGetValue("baseinfo"), *team = msg.TryGetValue("teaminfo");
+    const JsonData* season = msg.TryGetValue("baseinfo");
+    const JsonData* team = msg.TryGetValue("teaminfo");
     if (season) ReadSeason(*season, base);
     if (base.mTeamGid < 1) team = nullptr;  // the player has no team
     if (team) ReadTeam(*team, base);

@@ -36,5 +36,6 @@ private:
     Ref<UI_Team3v3TeamHead> mTeamHead;
     Ref<Text> mTeamName, mTime, mBtnDesc, mBtnDescGray;
     Ref<Button> mHeadBtn, mInviteBtn;
-    Ref<Node> mRedObj, mGrayObj;  // the button before and after an invitation
+    Ref<Node> mRedObj;  // the button before an invitation
+    Ref<Node> mGrayObj;  // the button after an invitation
 };

@@ -33,7 +33,8 @@ void UI_Team3v3TeamContentPanel::SetItems() {
     const auto& lineUps = Player().mTempTeamFormations;
     for (std::size_t i = 0; i < mItems.size(); ++i) {
         ArenaTeamFormation lineUp = RecordOrDefault(lineUps, i);
-        const bool known = lineUp.mPlayerTabId > 0, last = i + 1 == mItems.size();
+        const bool known = lineUp.mPlayerTabId > 0;
+        const bool last = i + 1 == mItems.size();
         if (!known) lineUp.mMemberIds.clear();
         mItems[i]->SetItem(static_cast<int>(i) + 1, lineUp, lineUp.mPlayerGid == mCaptainGid, known && last);
     }

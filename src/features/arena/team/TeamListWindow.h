@@ -51,5 +51,6 @@ private:
     std::array<Ref<UI_Team3V3CamptainHead>, 3> mTeamHeads;
     Ref<Text> mPowerLimit, mTeamName, mPower, mQuestDesc, mQuestDesc2, mPowerLimitDesc;
     Ref<Button> mHeadBtn, mQuestBtn;
-    Ref<Node> mGrayObj, mRedObj;  // the button after and before an application
+    Ref<Node> mRedObj;  // the button before an application
+    Ref<Node> mGrayObj;  // the button after an application
 };

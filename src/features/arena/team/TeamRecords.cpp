@@ -45,7 +45,8 @@ void UI_Team3v3BattleRecordItem::Awake() {
 void UI_Team3v3BattleRecordItem::SetItem(Shared<ArenaTeam3v3BattleRecord> record) {
     HOTFIX(SetItem, record);
     mDeailData = record;
-    const bool attacked = record->mAtkTeamGid == Player().mArenaTeamBaseData.mTeamGid, won = record->mIsWin == attacked;
+    const bool attacked = record->mAtkTeamGid == Player().mArenaTeamBaseData.mTeamGid;
+    const bool won = record->mIsWin == attacked;
     mTeamGid = attacked ? record->mDefTeamGid : record->mAtkTeamGid;
     mTeamName->text = attacked ? record->mDefTeamName : record->mAtkTeamName;
     mPoint->text = FormatPointChange(attacked ? record->mAtkPoint : record->mDefPoint);

@@ -101,7 +101,8 @@ static bool FloorExists(int floor) { return TableWrapper<TowerData>::Instance->G
 
 void UI_ClimbTowerMainWin::UpdateWinInfo() {  // shows two floors, beginning with an odd one
     HOTFIX(UpdateWinInfo);
-    const int floor = Player().mTowerFloor, index = floor < 1 ? 0 : (floor - 1) % 2;
+    const int floor = Player().mTowerFloor;
+    const int index = floor < 1 ? 0 : (floor - 1) % 2;
     const bool open = FloorExists(floor) && !Player().mTowerState;
     mSR->SetPosition({0, mVals.at(static_cast<std::size_t>(index))});
     mInitStair = floor - index;

@@ -55,7 +55,8 @@ ON_MESSAGE(FriendGetBoss) {
     if (ShowError(msg)) return NetGameManager::sendmsg(GAME_MSG_ID::FRIENDBASEINFO);  // others may have defeated the boss
     const JsonData& boss = msg["bossInfo"];
     const std::int64_t owner = boss["gid"];
-    const int tabId = boss["tabId"], percent = boss["percent"];
+    const int tabId = boss["tabId"];
+    const int percent = boss["percent"];
     Player().m_FightResult.FriendBossGid = owner;
     Player().m_FightResult.bossTabId = tabId;
     UIManager::RefreshUIForms(UIFormConst::FriendPanel, {RefreshFriend::FriendGetBoss, tabId, percent});

@@ -20,7 +20,8 @@
 static const S_FriendFightData& Hunt() { return Player().m_FriendFightInfo; }
 
 double BossHealth() {
-    const auto health = static_cast<double>(Hunt().m_bossCurBlood), maxHealth = static_cast<double>(Hunt().m_bossMaxBlood);
+    const auto health = static_cast<double>(Hunt().m_bossCurBlood);
+    const auto maxHealth = static_cast<double>(Hunt().m_bossMaxBlood);
     return maxHealth > 0 ? 100 * health / maxHealth : 100;
 }
 

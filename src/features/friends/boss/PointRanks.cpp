@@ -80,7 +80,8 @@ Ref<Component> UI_PointAwardWin::OnGetItemByIndex(LoopList& list, int index) {  
 
 void UI_PointAwardItem::SetItemData(const FriendRewardData& range) {
     HOTFIX(SetItemData, range);
-    const std::string first = std::to_string(range.LvMin), last = std::to_string(range.LvMax);
+    const std::string first = std::to_string(range.LvMin);
+    const std::string last = std::to_string(range.LvMax);
     ShowRank(range.LvMin, mRank, {mRank1, mRank2, mRank3}, first == last ? first : first + "-" + last);
     std::vector<int> ids, amounts;
     for (const FriendRewardData::Reward& item : range.Item) {

@@ -89,7 +89,8 @@ void UI_GuildBossInfoPanel::ShowCurrentBoss() {
 void UI_GuildBossInfoPanel::ShowPrice() {  // the first fight of a day is free; the list of prices limits their number
     HOTFIX(ShowPrice);
     const auto& prices = GameConfigData::GuildBossBattleDiamond;
-    const int fights = Player().mPlayerGuildBossInfo.mBossCount, maxFights = static_cast<int>(prices.size());
+    const int fights = Player().mPlayerGuildBossInfo.mBossCount;
+    const int maxFights = static_cast<int>(prices.size());
     const bool costs = fights > 0 && fights < maxFights;
     mDiamondIcon->SetEnabled(costs);
     mFreeDesc->SetEnabled(costs);

@@ -35,7 +35,8 @@ ON_MESSAGE(GuildBossFight) {
         return;
     }
     JsonData& fight = msg["fightInfo"];
-    auto items = ReadList<int>(fight["itemIdList"]), amounts = ReadList<int>(fight["itemNumList"]);
+    auto items = ReadList<int>(fight["itemIdList"]);
+    auto amounts = ReadList<int>(fight["itemNumList"]);
     const int win = fight["win"];
     player.mGuildBossFightEndDamageVal = fight["damage"];
     player.mGuildBossFightEndIds = std::move(items);

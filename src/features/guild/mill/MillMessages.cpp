@@ -24,7 +24,8 @@ ON_MESSAGE(GuildMillTaskLevelUp) {
     const std::int64_t id = msg["taskGid"];
     auto& tasks = Player().mPlayerGuildMillInfo.mTasks;
     if (auto task = std::ranges::find(tasks, id, [](const auto& order) { return order->mTaskGuid; }); task != tasks.end()) {
-        auto items = ReadList<int>(msg["itemid"]), amounts = ReadList<int>(msg["itemnum"]);
+        auto items = ReadList<int>(msg["itemid"]);
+        auto amounts = ReadList<int>(msg["itemnum"]);
         (*task)->mTaskTabId = msg["taskId"];
         (*task)->mAwardItemTabId = std::move(items);
         (*task)->mAwardItemNum = std::move(amounts);

@@ -35,7 +35,8 @@ void UI_GuildBattleFinalDetailsItem::Awake() {
 namespace {
 struct Side {
     const Ref<Node>& content;
-    const Ref<Text>&name, &server;
+    const Ref<Text>& name;
+    const Ref<Text>& server;
     const Ref<Image>& flag;
     const Ref<Text>& noGuild;
 };

@@ -25,7 +25,8 @@ void UI_GuildBattlePetHead::SetPetHead(int _PetTabId) {
 bool IsGuild(const recordInfo& side) { return side.m_guildid > 0; }
 
 void ShowGuildSide(UIBaseElement& row, const recordInfo& guild, const GuildSide& side) {
-    const bool exists = IsGuild(guild), won = guild.m_win == 1;
+    const bool exists = IsGuild(guild);
+    const bool won = guild.m_win == 1;
     side.flag->SetActive(exists);
     for (const Ref<Text>& text : {side.name, side.server}) text->SetActive(exists);
     side.won->SetActive(exists && won);

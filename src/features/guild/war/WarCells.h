@@ -12,11 +12,13 @@ class UI_GuildBattleHeroHead : public UI_Team3v3MemberHead {  // grey if the her
 public:
     void SetItemUI(int _heroTabId, int _roleLevel, int _Death);  // _Death: 1 if dead. Empty for an unknown hero
 };
+
 class UI_GuildBattlePetHead : public UI_Team3v3PetHead {
     FIELDS(UI_GuildBattlePetHead, UI_Team3v3PetHead)
 public:
     void SetPetHead(int _PetTabId);
 };
+
 class UI_GuildBattleTeamHead : public UI_Team3v3TeamHead {  // a player
     FIELDS(UI_GuildBattleTeamHead, UI_Team3v3TeamHead)
 };
@@ -27,9 +29,12 @@ inline int NumberAt(const std::vector<int>& list, std::size_t index) { return in
 // The elements that show one of the two guilds of a finished fight. ShowGuildSide hides them if there was no such guild.
 struct GuildSide {
     const Ref<Image>& flag;
-    const Ref<Text>&name, &server;
-    const Ref<Node>&won, &lost;
+    const Ref<Text>& name;
+    const Ref<Text>& server;
+    const Ref<Node>& won;
+    const Ref<Node>& lost;
 };
+
 bool IsGuild(const recordInfo& side);
 void ShowGuildSide(UIBaseElement& row, const recordInfo& guild, const GuildSide& side);
 

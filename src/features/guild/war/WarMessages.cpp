@@ -108,8 +108,9 @@ ON_MESSAGE(GuildWarInfo) {
     Records<TeamList> teams = Player().mTeamList;
     ThehallBaseInfo hall = Player().mThehallbaseinfo;
     BattlehallBaseInfo battle = Player().mBattlehallBaseInfo;  // copies, so that an invalid message changes nothing
-    const JsonData *members = msg.TryGetValue("teamList"), *base = msg.TryGetValue("baseInfo"),
-                   *fights = msg.TryGetValue("fightInfo");
+    const JsonData* members = msg.TryGetValue("teamList");
+    const JsonData* base = msg.TryGetValue("baseInfo");
+    const JsonData* fights = msg.TryGetValue("fightInfo");
     if (members) {
         teams = ReadList(*members, ReadMember);
         Army::Sort(teams);

@@ -100,7 +100,8 @@ void UI_GuildBattleRecordDetailPanel::OnReconnect() {
 void UI_GuildBattleRecordDetailPanel::RequestBattles() {
     HOTFIX(RequestBattles);
     const auto part = Params.Get<RefreshBattleRecordDetail>(0);
-    const auto first = Params.GetInteger(1), second = Params.GetInteger(2);
+    const auto first = Params.GetInteger(1);
+    const auto second = Params.GetInteger(2);
     if (!part || !first || !second) return;
     if (*part == RefreshBattleRecordDetail::GuildBattleRecord)
         StartRoutine(SendWhenIdle(GAME_MSG_ID::GUILDWARRECORDONE, {{"guildid", *first}, {"fightTime", *second}}));

@@ -14,6 +14,7 @@ struct AwakeStep {
     int maxLevelBefore = 0, maxLevelAfter = 0;
     int skill = -1;  // index of the skill that improves; -1: none
 };
+
 AwakeStep NextStar(const S_Role& hero);  // `after` is null if there is no further star
 
 // Shows the hero's next star: the heroes and stones that it costs, and the level cap and skill that it brings. A hero with ten

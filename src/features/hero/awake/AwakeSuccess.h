@@ -11,7 +11,8 @@ class UI_RoleAwakeSuccessWin : public UIBaseItem {
     FIELDS(UI_RoleAwakeSuccessWin, UIBaseItem, mWinObj, mCloseBtn, mOldLevelMax, mNowLevelMax, mOldHp, mNewHp, mOldAtk, mNowAtk,
            mSkillPress1, mSkillPress2, mRoleOld, mRoleNew)
 public:
-    void InitData(const S_Role& hero, const AwakeStep& step, const std::vector<int>& values);  // old and new health, attack
+    // `values`: health and attack before the star-up, then health and attack after it.
+    void InitData(const S_Role& hero, const AwakeStep& step, const std::vector<int>& values);
     void InitChildWin();
 
     void Awake() override;

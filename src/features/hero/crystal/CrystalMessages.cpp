@@ -17,7 +17,8 @@ ON_MESSAGE(CrystalLevelUp) {
 
 ON_MESSAGE(CrystalConversion) {  // offers a crystal that the player may accept
     if (ShowError(msg)) return;
-    const int crystal = msg["crystalId"], attribute = msg["attrType"];
+    const int crystal = msg["crystalId"];
+    const int attribute = msg["attrType"];
     const float value = msg["attrNum"];
     UIManager::RefreshUIForms(UIFormConst::Crystal, {RefreshCrystal::Conversion, crystal, attribute, value});
     UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::Equipment});

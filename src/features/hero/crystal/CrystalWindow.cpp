@@ -121,7 +121,8 @@ void UI_CrystalWin::OpenWin() {
 void UI_CrystalWin::ShowRecord() {
     HOTFIX(ShowRecord);
     if (HasPendingOffer()) return;
-    const bool same = mStoneData && mStoneData->ID == mPanel->mRole->m_crystalId, locked = _isLocked;
+    const bool same = mStoneData && mStoneData->ID == mPanel->mRole->m_crystalId;
+    const bool locked = _isLocked;
     OpenWin();
     if (same && locked) SetLockAttr(true);
 }

@@ -52,7 +52,9 @@ public:
 
 private:
     struct Side {
-        const Ref<Image>&icon, &back, &rim;
+        const Ref<Image>& icon;
+        const Ref<Image>& back;
+        const Ref<Image>& rim;
         const Ref<Text>& name;
         std::span<const Ref<Image>> stars;
     };

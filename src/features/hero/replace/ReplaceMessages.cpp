@@ -3,6 +3,7 @@
 #include "features/hero/tree/ProphetTreeWindow.h"
 #include "net/MessageHandler.h"
 #include "ui/UIManager.h"
+#include "ui/boxes/MsgBox.h"
 #include "ui/refresh/RefreshRole.h"
 #include "ui/tips/GetTips.h"
 #include "ui/tips/TopTips.h"
@@ -11,7 +12,8 @@ static void DoNothing() {}
 
 static void ShowHero(std::int64_t guid) {
     auto hero = Player().GetRole(guid);
-    if (hero) UIManager::ShowUIForms(UIFormConst::MsgBox, {0, 0, Slot<>(&DoNothing), 0, hero->m_tabId, 0, false, hero});
+    if (hero)
+        UIManager::ShowUIForms(UIFormConst::MsgBox, {MsgBox::Message, 0, Slot<>(&DoNothing), 0, hero->m_tabId, 0, false, hero});
 }
 
 ON_MESSAGE(TenHeroReplace) {

@@ -50,7 +50,8 @@ void UI_ReplaceHeroPanel::SetWin() {
 
 void UI_ReplaceHeroPanel::ShowCosts() {
     HOTFIX(ShowCosts);
-    const int item = GameConfigData::HeroReplaceCostItemId, amount = GameConfigData::HeroReplaceCostItemNum;
+    const int item = GameConfigData::HeroReplaceCostItemId;
+    const int amount = GameConfigData::HeroReplaceCostItemNum;
     mReplaceMatItem->SetItemUI(item, amount, true);
     m_OwnItemNum->text = Global::SetCurrencyShow(Player().GetItemCount(item)) + "/" + std::to_string(amount);
 }

@@ -16,7 +16,8 @@ static enumCallHeroState StartCountdown(std::int64_t timer, std::int64_t seconds
 }
 
 ON_MESSAGE(CallRoleData) {
-    const std::int64_t normal = msg["tokenTime"], diamond = msg["diamondTime"];
+    const std::int64_t normal = msg["tokenTime"];
+    const std::int64_t diamond = msg["diamondTime"];
     auto player = GameManager::PlayerData();
     player->mNormalCallState = StartCountdown(GameConfigData::CallHeroNormalTimer, normal);
     player->mDiamondCallState = StartCountdown(GameConfigData::CallHeroDiamondTimer, diamond);

@@ -40,8 +40,8 @@ void CallReceiveWin::UpdateScrollData() {
 
 void CallReceiveWin::FillCell(UI_ChipMixRoleItem& cell, int index) {
     HOTFIX(FillCell, cell, index);
-    const int id = mReceivedTabIds.at(static_cast<std::size_t>(index)),
-              amount = mReceivedNums.at(static_cast<std::size_t>(index));
+    const int id = mReceivedTabIds.at(static_cast<std::size_t>(index));
+    const int amount = mReceivedNums.at(static_cast<std::size_t>(index));
     if (mIsRole) cell.SetItem(Player().CreateRole(id, 1, 0, false), amount);
     else cell.SetItem(id, amount);
 }

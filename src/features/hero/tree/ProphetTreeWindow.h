@@ -41,5 +41,7 @@ private:
     Ref<TreeReplacePage> mReplaceObj;
     Ref<HeroEnergyBar> mEnergy;
     Ref<Image> mAwardIcon;  // the item for the full energy
-    Ref<Button> m_CloseBtn, m_HelpBtn, m_HelpBtn1;  // help for summons; help for replacements
+    Ref<Button> m_CloseBtn;
+    Ref<Button> m_HelpBtn;  // explains summons
+    Ref<Button> m_HelpBtn1;  // explains replacements
 };

@@ -103,7 +103,8 @@ void TreeReplacePage::GetCurrentRoleList() {
     HOTFIX(GetCurrentRoleList);
     m_ShowRolesList.clear();
     std::ranges::copy_if(Player().m_Roles, std::back_inserter(m_ShowRolesList), [this](const Shared<S_Role>& hero) {
-        const int camp = hero->m_heroData->Group, star = hero->m_heroData->Star;
+        const int camp = hero->m_heroData->Group;
+        const int star = hero->m_heroData->Star;
         return camp >= 1 && camp <= 4 && (star == 4 || star == 5) && (mCurrentCampType == 0 || camp == mCurrentCampType);
     });
     std::ranges::sort(m_ShowRolesList, std::greater(), [](const Shared<S_Role>& hero) {

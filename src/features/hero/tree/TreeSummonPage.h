@@ -27,7 +27,8 @@ private:
     Ref<Ellipse2> m_Ellipse;
     Ref<Button> m_SummonBtn, m_SummonTenBtn;
     Ref<Text> m_summonball, m_summonTenball, m_SummonText1, m_SummonText2;
-    Ref<Text> m_Cost1, m_Cost2;  // the player's orbs, which pay for summons, and blessings, which pay for replacements
+    Ref<Text> m_Cost1;  // the player's orbs, which pay for summons
+    Ref<Text> m_Cost2;  // the player's blessings, which pay for replacements
     Ref<Node> m_GetItemObj;  // the result
     Ref<Node> m_TwoItemObj;  // the result of one summon
     std::array<Ref<UI_ItemCell>, 2> m_CenterItem;

@@ -59,7 +59,9 @@ void UI_RegisterAccountWin::Open() {
 
 void UI_RegisterAccountWin::ClickConfirmBtn() {
     HOTFIX(ClickConfirmBtn);
-    const std::string &mail = mMailIF->Value(), &password = mNewPassIF->Value(), &repeat = mRepeatIF->Value();
+    const std::string& mail = mMailIF->Value();
+    const std::string& password = mNewPassIF->Value();
+    const std::string& repeat = mRepeatIF->Value();
     if (mail.empty()) return TopTips::ShowTopTips(1065);
     if (password.empty() || repeat.empty()) return;
     if (password != repeat) return TopTips::ShowTopTips(1064);
@@ -111,10 +113,13 @@ void UI_ModifyPasswordWin::AccountLockBtn() {
 
 void UI_ModifyPasswordWin::ClickConfirmBtn() {
     HOTFIX(ClickConfirmBtn);
-    const std::string &old = mOldPassIF->Value(), &password = mNewPassIF->Value(), &repeat = mRepeatIF->Value();
+    const std::string& old = mOldPassIF->Value();
+    const std::string& password = mNewPassIF->Value();
+    const std::string& repeat = mRepeatIF->Value();
     if (old.empty() || password.empty() || repeat.empty()) return;
     if (password != repeat) return TopTips::ShowTopTips(1064);
-    const std::string &account = SDK::current()->m_account, &newAccount = m_NewAccount->Value();
+    const std::string& account = SDK::current()->m_account;
+    const std::string& newAccount = m_NewAccount->Value();
     if (IsLock) GameManager::Login()->sendmsg(LOGIN_MSG_ID::MODIFY_PWD, {{"acc", account}, {"old_pwd", old}, {"pwd", password}});
     else if (!newAccount.empty())
         GameManager::Login()->sendmsg(LOGIN_MSG_ID::MODIFY_ACC,

@@ -69,7 +69,8 @@ void UI_OptionWin::SetSDKButton() {
 
 void UI_OptionWin::ShowSettings() {
     HOTFIX(ShowSettings);
-    const bool music = GameManager::enableMusic(), sound = GameManager::enableSF();
+    const bool music = GameManager::enableMusic();
+    const bool sound = GameManager::enableSF();
     SetGrey(mMusicIcon, !music);
     SetGrey(mMusicBk, !music);
     mMusicForbid->SetEnabled(!music);

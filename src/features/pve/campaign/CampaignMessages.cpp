@@ -29,7 +29,8 @@ static void ReadSpoils(S_LevelNode& stages, const JsonData& items) {  // an obje
 
 static void ReadTeams(S_LevelNode& stages, const JsonData& instance) {
     PlayerData& player = Player();
-    auto idle = ReadList<std::int64_t>(instance["onHookHero"]), team = ReadList<std::int64_t>(instance["formation"]);
+    auto idle = ReadList<std::int64_t>(instance["onHookHero"]);
+    auto team = ReadList<std::int64_t>(instance["formation"]);
     const int pet = ValueOr<int>(instance, "petTabId");
     const bool petChanged = pet != stages.mLastPetTabId;
     stages.mLastPetTabId = pet;
@@ -64,7 +65,8 @@ ON_MESSAGE(InstanceInfo) {
 ON_MESSAGE(InstanceFight) {
     if (ShowError(msg)) return;
     FightResult& result = Player().m_FightResult;
-    auto items = ReadList<int>(msg["idList"]), amounts = ReadList<int>(msg["numList"]);
+    auto items = ReadList<int>(msg["idList"]);
+    auto amounts = ReadList<int>(msg["numList"]);
     result.ItemIdList = std::move(items);
     result.ItemNumList = std::move(amounts);
     Global::GotoBattle(msg, FightType::INSTANCE, -1);  // -1: on the map that was set with the request
@@ -89,7 +91,9 @@ ON_MESSAGE(InstanceGetExp) {  // requests the new totals, with which the window 
 }
 
 ON_MESSAGE(InstanceUpdateHookExp) {
-    const int stone = msg["stone"], gold = msg["gold"], exp = msg["exp"];
+    const int stone = msg["stone"];
+    const int gold = msg["gold"];
+    const int exp = msg["exp"];
     S_LevelNode& stages = Stages();
     stages.mHookAwardStone = stone;
     stages.mHookAwardGold = gold;
@@ -111,10 +115,13 @@ ON_MESSAGE(InstanceUpdateSpoils) { ReadSpoils(Stages(), msg["itemList"]); }
 ON_MESSAGE(InstanceSpeedUpGet) {
     if (ShowError(msg) || !msg.Contains("result")) return;
     const JsonData& result = msg["result"];
-    const int today = result["daySpeedUpNum"], total = result["totalSpeedUpNum"];
-    const auto exp = ValueOr<std::int64_t>(result, "addExpNum"), gold = ValueOr<std::int64_t>(result, "addGoldNum"),
-               heroExp = ValueOr<std::int64_t>(result, "addHeroExp");
-    std::vector<int> items = ReadList<int>(result["itemIdList"]), amounts = ReadList<int>(result["itemNumList"]);
+    const int today = result["daySpeedUpNum"];
+    const int total = result["totalSpeedUpNum"];
+    const auto exp = ValueOr<std::int64_t>(result, "addExpNum");
+    const auto gold = ValueOr<std::int64_t>(result, "addGoldNum");
+    const auto heroExp = ValueOr<std::int64_t>(result, "addHeroExp");
+    std::vector<int> items = ReadList<int>(result["itemIdList"]);
+    std::vector<int> amounts = ReadList<int>(result["itemNumList"]);
     S_LevelNode& stages = Stages();
     stages.mDaySpeedUpNum = today;
     stages.mTotalSpeedUpNum = total;
@@ -139,7 +146,8 @@ ON_MESSAGE(InstanceRank) {
     if (ShowError(msg)) return;
     PlayerData& player = Player();
     auto ranks = ReadList(msg["mapranklist"], ReadRank);
-    const int rank = msg["selfRankNum"], stage = msg["selfMapId"];
+    const int rank = msg["selfRankNum"];
+    const int stage = msg["selfMapId"];
     player.mSelfStageRank = rank;
     player.mSelfStageId = stage;
     player.mStageRanks = std::move(ranks);

@@ -26,7 +26,8 @@ private:
 
     Ref<Node> mWinObj;
     Ref<Button> mHookObj;  // makes this the idle stage
-    Ref<Node> mObj1, mObj2;  // the lists of items, with and without that button
+    Ref<Node> mObj1;  // the list of items, if mHookObj is visible
+    Ref<Node> mObj2;  // the list of items, if mHookObj is hidden
     Ref<LoopList> mLoopListView, mLoopListView2;
     Ref<Text> mSoulNum, mGoldNum, mExpNum, mTitleDesc;
     Ref<Button> mCloseBtn;

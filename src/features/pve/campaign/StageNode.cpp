@@ -33,7 +33,8 @@ void UI_BattleLevelNodeItem::SetNodeState(int curId) {
     HOTFIX(SetNodeState, curId);
     constexpr int kLastStageWithHint = 1010;
     const S_LevelNode& stages = Stages();
-    const int furthest = stages.SelfLastLevelNodeId(), idle = stages.SelfHookLevelNodeId();
+    const int furthest = stages.SelfLastLevelNodeId();
+    const int idle = stages.SelfHookLevelNodeId();
     const bool next = curId == furthest && stages.mLastLevelStatus == 0;
     mPassObj->SetActive(curId < furthest);
     mLight->SetEnabled(curId == idle);
@@ -62,7 +63,8 @@ static std::string RedIfUnmet(bool met, const std::string& text) { return met ? 
 
 void UI_BattleLevelNodeItem::ShowUnlockConditions(bool highEnough, bool reached) {
     HOTFIX(ShowUnlockConditions, highEnough, reached);
-    std::string level = Format(Global::TextOf(5295), mItemData->Level), before = Global::TextOf(5212);
+    std::string level = Format(Global::TextOf(5295), mItemData->Level);
+    std::string before = Global::TextOf(5212);
     if (!level.empty()) level = RedIfUnmet(highEnough, level) + "\r\n\n";
     if (!before.empty()) before = RedIfUnmet(reached, before);
     TitleContentTip::ShowTip(Global::TextOf(5210), level + before);

@@ -26,6 +26,7 @@ private:
     Ref<Text> m_LevelDesc;
     Ref<Node> mPassObj, mLastObj, mLockObj;
     TweenRef m_clickPulse;  // plays when the idle stage is clicked
-    TweenRef mySequence, mySequence2;  // fade mLastNodeLight out and in
+    TweenRef mySequence;  // fades mLastNodeLight out
+    TweenRef mySequence2;  // fades mLastNodeLight in
     Ptr<const MapStageData> mItemData;
 };

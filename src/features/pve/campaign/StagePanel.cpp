@@ -158,7 +158,8 @@ void UI_BattleMainWin::ShowBackground(int fightMap) {
     HOTFIX(ShowBackground, fightMap);
     auto map = TableWrapper<MapDesData>::Instance->GetData(fightMap);
     if (!map || map->FightMap == mLastLoadPath) return;
-    const std::string path = map->FightMap, last = mLastLoadPath;
+    const std::string path = map->FightMap;
+    const std::string last = mLastLoadPath;
     mLastLoadPath = path;
     if (last.empty()) m_frozenFrame.emplace();
     const int ticket = mBattleBg->Request();

@@ -16,7 +16,9 @@ public:
     void ShowBackground(bool shown);  // call when the window is shown or hidden
 
     void Begin(std::vector<int> heroes, std::vector<int> enemies);  // has no effect on a battle that is running
-    void Play(), Pause();  // also while the battle is loading
+    // Both can also be called while the battle is loading.
+    void Play();
+    void Pause();
     void Stop();
 
     void Awake() override;
@@ -34,6 +36,7 @@ private:
     std::vector<int> m_heroes, m_enemies;
     bool m_paused = false;
     RoutineRef m_starting;
-    Ref<Node> m_background, m_backdrop;  // the window's background, and the part of the battle's scene that shows it
+    Ref<Node> m_background;  // the window's background
+    Ref<Node> m_backdrop;  // the part of the battle's scene that shows the background
     std::vector<Ref<ClipPlayer>> m_scenery;
 };

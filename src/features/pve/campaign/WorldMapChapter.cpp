@@ -61,7 +61,8 @@ void UI_WorldNodeBtn::ShowMarks() {
 void UI_WorldNodeBtn::ShowState() {
     HOTFIX(ShowState);
     const S_LevelNode& stages = Stages();
-    const bool passed = stages.LastDiff > mCurDifficulty, current = stages.LastDiff == mCurDifficulty;
+    const bool passed = stages.LastDiff > mCurDifficulty;
+    const bool current = stages.LastDiff == mCurDifficulty;
     const bool open = passed || (current && (mChapterIndex == 1 || CurChapter() <= stages.LastMapId));
     SetState(open ? ChapterNodeStateType::Active : ChapterNodeStateType::Lock);
     if (mChapterIndex == 1 || open) SetCloud(0);

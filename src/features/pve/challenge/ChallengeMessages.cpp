@@ -42,7 +42,8 @@ static void ShowResult(JsonData& fight) {
 ON_MESSAGE(ChallengeFight) {
     if (ShowError(msg)) return;
     JsonData& fight = msg["fightInfo"];
-    auto items = ReadList<int>(fight["itemIdList"]), amounts = ReadList<int>(fight["itemNumList"]);
+    auto items = ReadList<int>(fight["itemIdList"]);
+    auto amounts = ReadList<int>(fight["itemNumList"]);
     Player().m_FightResult.ChallengeItemIdList = std::move(items);
     Player().m_FightResult.ChallengeItemNumList = std::move(amounts);
     if (Player().mChallengelist.skip == 1) ShowResult(fight);

@@ -47,7 +47,8 @@ void UI_DungeonItem::SetItemUI(int shopId, int shopType, int index) {
     m_index = index;
     auto goods = TableWrapper<DungeonShopData>::Instance->GetData(shopId);
     if (!goods) return;
-    const bool forGold = goods->Cost == 1, forDiamonds = goods->Cost == 2;
+    const bool forGold = goods->Cost == 1;
+    const bool forDiamonds = goods->Cost == 2;
     m_GoldIcon->SetActive(forGold);
     m_DiamondIcon->SetActive(forDiamonds);
     m_GoldCost->text = forGold ? Global::SetCurrencyShow(goods->CostNum) : "";

@@ -117,7 +117,9 @@ ON_MESSAGE(DungeonSkip) {
 
 ON_MESSAGE(DungeonBuy) {
     if (ShowErrorWithParam(msg)) return;
-    const int item = msg["itemid"], amount = msg["itemnum"], type = msg["type"];
+    const int item = msg["itemid"];
+    const int amount = msg["itemnum"];
+    const int type = msg["type"];
     constexpr int kShop = 2;
     if (type == kShop) RefreshWindow(RefreshDungeon::RefreshShop);
     RefreshWindow(RefreshDungeon::ShowDungeonUI);

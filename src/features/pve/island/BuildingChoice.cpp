@@ -122,7 +122,7 @@ void UI_IslandChooseBuildItem::SetItem(int id) {
 void UI_IslandChooseBuildItem::UpdateCurItemCount(int maxCount) {
     HOTFIX(UpdateCurItemCount, maxCount);
     const auto& built = Player().mIslandBaseInfo.mBuildList;
-    const auto count = std::ranges::count(built, mTypte, [](const auto& building) { return building->mTabId / 1000; });
+    const auto count = std::ranges::count(built, mTypte, [](const auto& building) { return Island::TypeOf(building->mTabId); });
     mRemainNum->text = std::to_string(count) + "/" + std::to_string(maxCount);
     mMax = count >= maxCount;
     mMaxSign->SetActive(mMax);

@@ -14,10 +14,8 @@
 #include "ui/boxes/MsgBox.h"
 #include "ui/tips/TopTips.h"
 
-static constexpr int kTower = static_cast<int>(IslandLevelupType::MainTower),
-                     kHarvest = static_cast<int>(IslandLevelupType::Harvest);
-
-static int TypeOf(int tabId) { return tabId / 1000; }
+static constexpr int kTower = static_cast<int>(IslandLevelupType::MainTower);
+static constexpr int kHarvest = static_cast<int>(IslandLevelupType::Harvest);
 
 static int TowerLevel() {
     auto tower = Island::Building(0);
@@ -137,7 +135,7 @@ void UI_IslandLevelUpPanel::ShowCosts(int nextId) {
 
 void UI_IslandLevelUpPanel::ShowButtons(bool canRemove, bool canUpgrade) {
     HOTFIX(ShowButtons, canRemove, canUpgrade);
-    const bool harvest = TypeOf(mCurTabId) == kHarvest;
+    const bool harvest = Island::TypeOf(mCurTabId) == kHarvest;
     mGreenBtnObj->SetActive(canRemove && !harvest);
     mGrayGreenObj->SetActive(canRemove && harvest);
     mRedBtnObj->SetActive(canUpgrade);

@@ -16,6 +16,7 @@ enum class RefreshIsland {
     CollectedAll,
     Money = 99
 };
+
 enum class RefreshBuilding { All = 1, Upgraded, Produce, Removed };  // except for All, the second argument is the position
 
 namespace Island {
@@ -25,6 +26,7 @@ enum InfoType { BuildingInfo = 2, IsleInfo };  // "type" of a FIELDBASEINFO requ
 
 Shared<IslandBuildItem> Building(int pos);  // null if the slot is locked
 Ptr<const HomelandData> Row(int tabId);
+constexpr int TypeOf(int tabId) { return tabId / 1000; }  // the IslandLevelupType of a row in HomelandData
 int ProductOf(int buildingType);  // the item that a building produces; 0: none
 int Stamina();  // stored in the main tower
 bool HasStamina();  // shows a message if there is none

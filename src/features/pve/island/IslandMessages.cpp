@@ -70,7 +70,8 @@ ON_MESSAGE(IslandUpdateOneBuilding) {
     if (!from) return;
     auto building = ReadBuilding(*from);
     const int pos = building->mPos;
-    const bool same = StoreBuilding(building), isTower = pos == 0;
+    const bool same = StoreBuilding(building);
+    const bool isTower = pos == 0;
     if (!same) {  // the response to the player's request may have arrived earlier
         if (isTower) Refresh(RefreshIsland::Slots);
         else Refresh(RefreshIsland::Slot, pos);
@@ -117,7 +118,8 @@ ON_MESSAGE(IslandBuildOneKeyGet) {
 
 ON_MESSAGE(BuyItemMaxMsg) {
     if (ShowError(msg)) return;
-    const int item = msg["itemId"], amount = msg["itemNum"];
+    const int item = msg["itemId"];
+    const int amount = msg["itemNum"];
     GetTips::ShowGetTips(item, amount);
     Refresh(RefreshIsland::Money);
     UIManager::RefreshUIForms(UIFormConst::HomelandChallengePanel);

@@ -41,7 +41,8 @@ private:
     void Shake();
 
     bool mIsPlaying = false;  // the icon is shaking
-    TweenRef mySequence, mySequence1;  // move the icon, and the mark of an empty slot
+    TweenRef mySequence;  // moves the icon
+    TweenRef mySequence1;  // moves the mark of an empty slot
 };
 
 // A slot for a mine.

@@ -11,6 +11,7 @@
 #include "ui/Captions.h"
 #include "ui/UIManager.h"
 
+// The positions of the slots.
 constexpr int kFirstMine = 1, kLastMine = 6, kFirstHoly = 11, kLastHoly = 18;
 
 static void RaiseForSlots(Event<int>& event, int first, int last) {
@@ -137,7 +138,7 @@ void UI_IslandMainPanel::UpdateAwardItems() {
     HOTFIX_STATIC(UI_IslandMainPanel, UpdateAwardItems);
     std::vector<int> mines;
     for (const auto& building : Player().mIslandBaseInfo.mBuildList)
-        if (building->mTabId / 1000 == static_cast<int>(IslandLevelupType::Gold)) mines.push_back(building->mPos);
+        if (Island::TypeOf(building->mTabId) == static_cast<int>(IslandLevelupType::Gold)) mines.push_back(building->mPos);
     for (int pos : mines) NetGameManager::sendmsg(GAME_MSG_ID::FIELDUPDATEBUILD, {{"pos", pos}});
 }
 

@@ -8,6 +8,7 @@
 #include "net/MessageHandler.h"
 #include "net/NetGameManager.h"
 #include "ui/UIManager.h"
+#include "ui/boxes/MsgBox.h"
 #include "ui/team/TeamWindow.h"
 #include "ui/tips/TopTips.h"
 
@@ -22,7 +23,8 @@ static void RefreshIsles() {
 }
 
 static void StoreRewards(const JsonData& from) {
-    auto items = ReadList<int>(from["itemIdList"]), amounts = ReadList<int>(from["itemNumList"]);
+    auto items = ReadList<int>(from["itemIdList"]);
+    auto amounts = ReadList<int>(from["itemNumList"]);
     Last().FieldItemIdList = std::move(items);
     Last().FieldItemNumList = std::move(amounts);
 }
@@ -58,7 +60,8 @@ ON_MESSAGE(FieldFight) {
 ON_MESSAGE(FieldFightBoss) {
     if (ShowError(msg)) return;
     JsonData& fight = msg["fightInfo"];
-    const int item = fight["itemId"], amount = fight["itemNum"];
+    const int item = fight["itemId"];
+    const int amount = fight["itemNum"];
     Last().FieldItemIdList = {item};
     Last().FieldItemNumList = {amount};
     Global::GotoBattle(fight, FightType::FieldFight, BattleController::MapId);
@@ -88,6 +91,6 @@ ON_MESSAGE(FieldBox) {
     if (msg["code"].As<int>() != 0) return;  // the chest is already empty
     const Ref<UI_HomelandChallengePanel> isles = UI_HomelandChallengePanel::mInstance;
     if (isles) isles->ShowOpenedChest();
-    UIManager::ShowUIForms(UIFormConst::MsgBox,
-                           {0, 0, Slot<>(&RefreshIsles), 0, msg["itemId"].As<int>(), msg["itemNum"].As<int>(), true});
+    UIManager::ShowUIForms(UIFormConst::MsgBox, {MsgBox::Message, 0, Slot<>(&RefreshIsles), 0, msg["itemId"].As<int>(),
+                                                 msg["itemNum"].As<int>(), true});
 }

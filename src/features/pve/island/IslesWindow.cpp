@@ -179,7 +179,8 @@ void UI_IsleItem::ShowInfo(const IslandData& isle) {
     if (m_Time) UI_HomelandChallengePanel::mInstance->ShowIsleTime(m_Pos, m_Time);
     const int type = TypeOf(isle);
     if (type < Island::PlainIsle || type > Island::RichIsle) return;
-    const bool chest = type == Island::ChestIsle, dead = isle.mIsDeath == 1;
+    const bool chest = type == Island::ChestIsle;
+    const bool dead = isle.mIsDeath == 1;
     m_GoldIcon->SetActive(chest);
     m_GoldIcon1->SetActive(false);
     m_IsleIcon->SetActive(!chest && !dead);

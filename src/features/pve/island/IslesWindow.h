@@ -64,6 +64,9 @@ private:
     void GoldIconBtn();
     void IsleIconBtn();
 
-    Ref<Image> m_GoldIcon, m_GoldIcon1, m_IsleIcon, m_IsleIcon1;  // a chest, closed and open; an isle, undefeated and defeated
+    Ref<Image> m_GoldIcon;  // a closed chest
+    Ref<Image> m_GoldIcon1;  // an open chest
+    Ref<Image> m_IsleIcon;  // an undefeated isle
+    Ref<Image> m_IsleIcon1;  // a defeated isle
     Ref<Text> m_Time;
 };

@@ -62,7 +62,8 @@ ON_MESSAGE(SeniorMapFight) {
 ON_MESSAGE(SeniorMapClear) {
     if (ShowError(msg)) return;
     FightResult& last = Player().m_FightResult;
-    auto items = ReadList<int>(msg["itemIdList"]), amounts = ReadList<int>(msg["itemNumList"]);
+    auto items = ReadList<int>(msg["itemIdList"]);
+    auto amounts = ReadList<int>(msg["itemNumList"]);
     last.FieldItemIdList = std::move(items);
     last.FieldItemNumList = std::move(amounts);
     UI_TeamWindow::CloseAll();
