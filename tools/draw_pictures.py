@@ -60,10 +60,11 @@ class Picture:
 
 # Shapes are functions that return the signed distance from the edge, which is negative inside.
 def box(left, top, right, bottom, radius):
-    cx, cy, hx, hy = (left + right) / 2, (top + bottom) / 2, (right - left) / 2 - radius, (bottom - top) / 2 - radius
+    center_x, half_width = (left + right) / 2, (right - left) / 2 - radius
+    center_y, half_height = (top + bottom) / 2, (bottom - top) / 2 - radius
 
     def distance(x, y):
-        dx, dy = abs(x - cx) - hx, abs(y - cy) - hy
+        dx, dy = abs(x - center_x) - half_width, abs(y - center_y) - half_height
         return math.hypot(max(dx, 0), max(dy, 0)) + min(max(dx, dy), 0) - radius
     return distance
 
@@ -135,7 +136,8 @@ def frame(size, radius, rim, fill, thick=1, shine=0.25, lip=None, gloss=0, line=
     return picture
 
 
-GOLD, STEEL = ('FFE6A4', 'A8742E'), ('8098D2', '3C4C80')
+GOLD = ('FFE6A4', 'A8742E')
+STEEL = ('8098D2', '3C4C80')
 
 
 def knob(size, fill, lip, sign):

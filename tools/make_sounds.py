@@ -38,9 +38,13 @@ def tone(instrument, name):
     count = int(RATE * fade * 5)
     whole = [0.0] * count
     for multiple, strength, faster in overtones:
-        turn, keep = 2 * math.pi * pitch(name) * multiple / RATE, math.exp(-faster / fade / RATE)
+        turn = 2 * math.pi * pitch(name) * multiple / RATE
+        keep = math.exp(-faster / fade / RATE)
         # Calculates a fading sine from the two previous samples, which is faster than math.sin.
-        twice, square, before, now = 2 * math.cos(turn) * keep, keep * keep, 0.0, strength * math.sin(turn) * keep
+        twice = 2 * math.cos(turn) * keep
+        square = keep * keep
+        before = 0.0
+        now = strength * math.sin(turn) * keep
         for i in range(1, count):
             whole[i] += now
             before, now = now, twice * now - square * before
@@ -49,14 +53,17 @@ def tone(instrument, name):
 
 @lru_cache(None)
 def pad(name, seconds):  # swells and fades; two slightly detuned voices
-    count, swell = int(RATE * seconds), math.pi / (RATE * seconds)
+    count = int(RATE * seconds)
+    swell = math.pi / (RATE * seconds)
     low, high = (2 * math.pi * pitch(name) * x / RATE for x in (0.9985, 1.0015))
     return [math.sin(i * swell) ** 2 * (math.sin(i * low) + math.sin(i * high)) / 2 for i in range(count)]
 
 
 @lru_cache(None)
 def drum(start, end, seconds):  # a tone with falling pitch
-    count, phase, samples = int(RATE * seconds), 0.0, []
+    count = int(RATE * seconds)
+    phase = 0.0
+    samples = []
     for i in range(count):
         share = i / count
         phase += 2 * math.pi * (end + (start - end) * math.exp(-share * 12)) / RATE
@@ -66,7 +73,10 @@ def drum(start, end, seconds):  # a tone with falling pitch
 
 @lru_cache(None)
 def noise(seconds, dull, bright, fade):  # filtered from `dull` to `bright` over time; fade: speed of fading
-    dice, count, held, base, samples = random.Random(7), int(RATE * seconds), 0.0, 0.0, []
+    dice = random.Random(7)
+    count = int(RATE * seconds)
+    held = base = 0.0
+    samples = []
     for i in range(count):
         share = i / count
         held += (dice.uniform(-1, 1) - held) * (dull + (bright - dull) * share)
@@ -85,7 +95,8 @@ def shaped(samples, attack, release):  # fades in and out to avoid clicks
 # ---- Mixing
 class Sound:
     def __init__(self, seconds, loops=False):
-        self.samples, self.loops = [0.0] * round(RATE * seconds), loops
+        self.samples = [0.0] * round(RATE * seconds)
+        self.loops = loops
 
     def put(self, at, samples, volume=1.0):
         start, end = round(at * RATE), len(self.samples)
@@ -140,7 +151,8 @@ def play(bars, beat, lead, steps, order, pads, bass=False, drums=0.0):
     length = beat * 4
     tune = Sound(length * len(lines), loops=True)
     for number, (chord, *melody) in enumerate(lines):
-        start, notes = number * length, CHORDS[chord].split()
+        start = number * length
+        notes = CHORDS[chord].split()
         for step, note in enumerate(melody):
             if note != '.':
                 tune.put(start + step * beat / 2, tone(lead, note), 0.42)

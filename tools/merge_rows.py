@@ -13,9 +13,12 @@ def read(file):
     return head, {int(re.search(r'"_id": (-?\d+)', row)[1]): row.rstrip(",") for row in rows}, end
 
 (_, base, _), (head, ours, end), (_, theirs, _) = map(read, sys.argv[1:4])
-merged, conflicts = {}, []
+merged = {}
+conflicts = []
 for id in sorted(ours.keys() | theirs.keys()):
-    was, mine, other = base.get(id), ours.get(id), theirs.get(id)
+    was = base.get(id)
+    mine = ours.get(id)
+    other = theirs.get(id)
     merged[id] = other if mine == was else mine
     if mine != was and other != was and mine != other:
         conflicts.append(f"Row {id} has changed on both sides. Theirs: {other.strip() if other else 'removed'}")

@@ -2,7 +2,10 @@
 from people import *
 from shapes import *
 
-VIOLET, NIGHT, BONE, GLOW = ('#8a5fd6', '#4a2d8c'), ('#4b3c78', '#2a2150'), ('#f3ead2', '#b9a98c'), '#5dffc8'
+VIOLET = ('#8a5fd6', '#4a2d8c')
+NIGHT = ('#4b3c78', '#2a2150')
+BONE = ('#f3ead2', '#b9a98c')
+GLOW = '#5dffc8'
 
 
 def morrow():

@@ -2,7 +2,11 @@
 from people import *
 from shapes import *
 
-RED, IRON, HOT, PELT, IVORY = ('#f0503c', '#b02a2c'), ('#5a4f5c', '#2b2430'), '#ffb03a', ('#8a5a3c', '#55331f'), ('#fff0cf', '#cfae7a')
+RED = ('#f0503c', '#b02a2c')
+IRON = ('#5a4f5c', '#2b2430')
+HOT = '#ffb03a'
+PELT = ('#8a5a3c', '#55331f')
+IVORY = ('#fff0cf', '#cfae7a')
 
 
 def horns(f, colour=IVORY, size=1.0, x=0.2, y=1.47, curl=1.0):

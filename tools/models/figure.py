@@ -60,7 +60,11 @@ def corners_of(shape):
     for i, face in enumerate(faces):
         for corner in face:
             around[corner].append(i)
-    index, points, normals, colours, triangles = {}, [], [], [], []
+    index = {}
+    points = []
+    normals = []
+    colours = []
+    triangles = []
     limit = np.cos(np.radians(shape.edge))
     for i, face in enumerate(faces):
         triangle = []
@@ -142,7 +146,9 @@ class Sky:
 
     def open(self, points, normals, above, spare):
         """Returns the share of unobstructed directions, weighted by their effect on the surface, and their number."""
-        lit, whole, count = np.zeros(len(points)), np.zeros(len(points)), np.zeros(len(points))
+        lit = np.zeros(len(points))
+        whole = np.zeros(len(points))
+        count = np.zeros(len(points))
         for sky, axes, low, nearest in self.views:
             facing = np.maximum(normals @ sky, 0)
             place = (points + normals * above) @ axes
@@ -169,7 +175,11 @@ MIRROR = np.array([-1.0, 1, 1])  # the x axis of glTF has the opposite direction
 
 def write_glb(path, figure, built):
     """Writes a glTF file with one node per part. Each node is at the part's joint."""
-    views, accessors, meshes, nodes, data = [], [], [], [], b''
+    views = []
+    accessors = []
+    meshes = []
+    nodes = []
+    data = b''
 
     def put(array, kind, component, target, **more):
         nonlocal data

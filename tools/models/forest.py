@@ -2,7 +2,10 @@
 from people import *
 from shapes import *
 
-GREEN, BARK, CREAM, BERRY = ('#6fb84a', '#3a7a35'), ('#8a5a35', '#573620'), '#fff0d6', ('#e2483d', '#a3242f')
+GREEN = ('#6fb84a', '#3a7a35')
+BARK = ('#8a5a35', '#573620')
+CREAM = '#fff0d6'
+BERRY = ('#e2483d', '#a3242f')
 
 
 def thistlepaw():

@@ -2,7 +2,10 @@
 from people import *
 from shapes import *
 
-STEEL, BLUE, GOLD, LEATHER = ('#f4f8fc', '#8fa3bb'), ('#3d86f0', '#2350b4'), ('#ffdc6b', '#d9902a'), ('#8b5a36', '#5c3820')
+STEEL = ('#f4f8fc', '#8fa3bb')
+BLUE = ('#3d86f0', '#2350b4')
+GOLD = ('#ffdc6b', '#d9902a')
+LEATHER = ('#8b5a36', '#5c3820')
 
 
 def ada():

@@ -2,7 +2,10 @@
 from people import *
 from shapes import *
 
-WHITE, GOLD, SKY, GLOW = ('#ffffff', '#c9d4ea'), ('#ffe27a', '#dd9c34'), ('#8fd0ff', '#4a8ad4'), '#fff3b0'
+WHITE = ('#ffffff', '#c9d4ea')
+GOLD = ('#ffe27a', '#dd9c34')
+SKY = ('#8fd0ff', '#4a8ad4')
+GLOW = '#fff3b0'
 
 
 def halo(y=1.74, radius=0.17):

@@ -8,7 +8,8 @@ POWERS = {
     'earth': ('fff0d0', 'd8a060', '7a4a24'),
 }
 Y, X = (np.mgrid[0:SIZE, 0:SIZE] + 0.5) / SIZE * 2 - 1
-AWAY, AROUND = np.hypot(X, Y), np.arctan2(Y, X)
+AWAY = np.hypot(X, Y)
+AROUND = np.arctan2(Y, X)
 
 
 def smooth(value, low, high):

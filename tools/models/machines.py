@@ -2,7 +2,10 @@
 from people import *
 from shapes import *
 
-BRASS, COPPER, IRON, HOT = ('#ffcf66', '#c07a28'), ('#f08a50', '#a8482a'), ('#8794a8', '#4b566b'), '#ffe27a'
+BRASS = ('#ffcf66', '#c07a28')
+COPPER = ('#f08a50', '#a8482a')
+IRON = ('#8794a8', '#4b566b')
+HOT = '#ffe27a'
 
 
 def machine(name, shirt=BRASS, trousers=IRON, boots=COPPER, sleeves=IRON, gloves=COPPER, **more):

@@ -27,7 +27,8 @@ from figure import posed, write_glb
 from picture import draw, write_png
 
 SAMPLE = Path(__file__).parents[2] / 'sample'
-ART, PREFABS = SAMPLE / 'assets/ArtRes', SAMPLE / 'templates/Prefabs'
+ART = SAMPLE / 'assets/ArtRes'
+PREFABS = SAMPLE / 'templates/Prefabs'
 # The camps, with the background colour of their portraits.
 CAMPS = {kingdom: '#4a74c8', dusk: '#7256b4', machines: '#b87a4c', forest: '#5a9a58', light: '#c9a45c', ember: '#a84a4c'}
 
@@ -40,7 +41,9 @@ def functions(module):
 
 BACKDROPS = {name: colour for camp, colour in CAMPS.items() for name in functions(camp)}
 HEROES = {name: made for camp in CAMPS for name, made in functions(camp).items()}
-PETS, TRADERS, WEAPONS = functions(pets), functions(traders), functions(weapons)
+PETS = functions(pets)
+TRADERS = functions(traders)
+WEAPONS = functions(weapons)
 CAST = {**HEROES, **PETS, **TRADERS}
 
 

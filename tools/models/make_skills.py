@@ -11,7 +11,8 @@ from light_textures import light
 from picture import write_png
 
 SAMPLE = Path(__file__).parents[2] / 'sample'
-ART, EFFECTS = 'Assets/ArtRes', 'KV_Effects/Prefab/Skill'
+ART = 'Assets/ArtRes'
+EFFECTS = 'KV_Effects/Prefab/Skill'
 materials = {}
 
 
@@ -64,7 +65,8 @@ def wave(power, size=2.4):
         {'name': '', 'at': [0, 0, 0], 'scale': [0, 0, 0], **moving('wave'), **shown('ring_' + power)}]}
 
 
-FLIGHT, CATCH_UP = 0.28, 0.08  # seconds that a missile flies, and that it then waits until its trail has caught up
+FLIGHT = 0.28  # seconds that a missile flies
+CATCH_UP = 0.08  # seconds that it then waits until its trail has caught up
 
 
 def missile(picture, size, colours, width=0.2):
@@ -252,7 +254,9 @@ def help_from(way, noise, power):
             'Receiver': [HIT, sound('heal'), effect(way, 'receiver', 'UnderFoot', True), step('WaitSecond', Duration=0.17), OUTCOME]}
 
 
-GOLD, VIOLET, WHITE = (255, 220, 120), (170, 90, 240), (230, 240, 255)
+GOLD = (255, 220, 120)
+VIOLET = (170, 90, 240)
+WHITE = (230, 240, 255)
 SKILLS = {
     # plain attacks
     1001: melee('cut', 'strike'), 1003: melee('knock', 'blow'), 1004: melee('claw', 'claw'),

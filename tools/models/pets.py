@@ -6,7 +6,9 @@ GOLD = ('#ffe27a', '#dd9c34')
 
 
 def dragonling():
-    scale, belly, horn = ('#3fc8a0', '#1f7f78'), '#fff0b8', ('#fff3d6', '#d8b27a')
+    scale = ('#3fc8a0', '#1f7f78')
+    belly = '#fff0b8'
+    horn = ('#fff3d6', '#d8b27a')
     f = person('dragonling', scale, shirt=scale, trousers=scale, boots=scale, sleeves=scale, gloves=scale, build=1.2, jaw=0.05, tail=(0, 0.5, -0.15))
     eyes(f, '#ff9a2e', size=1.2, y=HEAD + 0.03, apart=0.15, lash='#1a4a4c')
     cheeks(f, '#ffb07a', 0.5, apart=0.23, y=HEAD - 0.08)
@@ -48,7 +50,9 @@ def dragonling():
 
 
 def owl():
-    brown, cream, beak = ('#b07a4c', '#6f4630'), ('#fff0d2', '#e0bf90'), ('#ffc24a', '#e8841c')
+    brown = ('#b07a4c', '#6f4630')
+    cream = ('#fff0d2', '#e0bf90')
+    beak = ('#ffc24a', '#e8841c')
     f = person('owl', brown, shirt=brown, trousers=brown, boots=beak, sleeves=brown, gloves=brown, build=1.3, jaw=0.0, tail=(0, 0.45, -0.2))
     for side in (-1, 1):
         f.add(
@@ -85,7 +89,9 @@ def owl():
 
 
 def turtle():
-    skin, shell, plates = ('#9ad86a', '#4f9a4c'), ('#c98a4a', '#8a5530'), ('#e8b86a', '#b87a3c')
+    skin = ('#9ad86a', '#4f9a4c')
+    shell = ('#c98a4a', '#8a5530')
+    plates = ('#e8b86a', '#b87a3c')
     f = person('turtle', skin, shirt=skin, trousers=skin, boots=skin, sleeves=skin, gloves=skin, build=1.15, jaw=0.0, tail=(0, 0.45, -0.15))
     eyes(f, '#4a8ad4', size=1.1, y=HEAD + 0.03, apart=0.14, lid=0.14, lash='#2f5a34')
     mouth(f, 0.035, 0.1, HEAD - 0.14, '#2f5a34')
@@ -120,7 +126,9 @@ def turtle():
 
 
 def unicorn():
-    coat, mane, pink = ('#ffffff', '#d8d4f0'), ('#ff9ad0', '#a86ae8'), '#ffc0d4'
+    coat = ('#ffffff', '#d8d4f0')
+    mane = ('#ff9ad0', '#a86ae8')
+    pink = '#ffc0d4'
     f = person('unicorn', coat, shirt=coat, trousers=coat, boots=GOLD, sleeves=coat, gloves=GOLD, build=1.12, jaw=0.12, tail=(0, 0.5, -0.13))
     eyes(f, '#7a5ae8', size=1.15, y=HEAD + 0.03, apart=0.15, lash='#5a3a7c')
     cheeks(f, '#ff8ab4', 0.5, apart=0.22, y=HEAD - 0.07)

@@ -30,7 +30,9 @@ def draw(mesh, width, height, turn=0, tilt=0, centre=(0, 0.9, 0), span=2.2, samp
 
 def foremost(corners, z, faces, width, height):
     """Returns the index of the visible triangle for each pixel, or -1, and the pixel's barycentric coordinates in it."""
-    depth, which, weights = np.full((height, width), -1e9), np.full((height, width), -1), np.zeros((height, width, 3))
+    depth = np.full((height, width), -1e9)
+    which = np.full((height, width), -1)
+    weights = np.zeros((height, width, 3))
     for i, ((a, b, c), (za, zb, zc)) in enumerate(zip(corners[faces], z[faces])):
         left, top = np.maximum(np.floor(np.minimum(np.minimum(a, b), c)).astype(int), 0)
         right, bottom = np.minimum(np.ceil(np.maximum(np.maximum(a, b), c)).astype(int) + 1, (width, height))

@@ -130,7 +130,9 @@ def tube(path, radii, colour='#ffffff', sides=8, steps=1, square=0.0, ends='roun
     angles = np.radians(turn) + np.arange(sides) * 2 * np.pi / sides
     power = 2 + 6 * square
     stretch = (np.abs(np.cos(angles)) ** power + np.abs(np.sin(angles)) ** power) ** (-1 / power)
-    corners, faces, previous = [], [], None
+    corners = []
+    faces = []
+    previous = None
     for centre, radius, direction in rings:
         across = across - direction * (across @ direction)
         across /= np.linalg.norm(across)
@@ -169,7 +171,9 @@ def turned(profile, colour='#ffffff', sides=10, ends='flat', **more):
 def ball(radius, colour='#ffffff', cells=4, square=0.0, edge=100):
     """A ball with evenly distributed vertices. radius: a number, or one for each axis."""
     line = np.tan(np.linspace(-np.pi / 4, np.pi / 4, cells + 1))
-    index, points, faces = {}, [], []
+    index = {}
+    points = []
+    faces = []
 
     def corner(p):
         key = tuple(np.round(p, 5))
@@ -221,7 +225,9 @@ def cog(teeth, radius, thick, colour='#ffffff', depth=0.2):
 
 def box(x, y, z, colour='#ffffff', bevel=0.02, edge=60):
     """A box with the given side lengths. Its edges are bevelled to get highlights."""
-    half, points, faces = np.array([x, y, z]) / 2, [], []
+    half = np.array([x, y, z]) / 2
+    points = []
+    faces = []
     bevel = min(bevel, half.min() * 0.95)
     signs = [(a, b, c) for a in (-1, 1) for b in (-1, 1) for c in (-1, 1)]
     index = {}

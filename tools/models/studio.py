@@ -65,7 +65,10 @@ def picture(thing):
 
 def _lit(place, normal, colour, view, pieces):
     """Lights the surface as in picture.py, with shadows between objects and with reflections."""
-    base, gloss, metal, glow = colour[:, :3], colour[:, 3:4], colour[:, 4:5], colour[:, 5:]
+    base = colour[:, :3]
+    gloss = colour[:, 3:4]
+    metal = colour[:, 4:5]
+    glow = colour[:, 5:]
     up, viewer = view @ (0, 1, 0), np.array([0, 0, 1])
     sun = np.array([SUN[0], 0, SUN[2]]) + up * SUN[1]
     sun /= np.linalg.norm(sun)

@@ -3,7 +3,8 @@ from people import *
 from shapes import *
 
 TEMPLATES = {'pedlar': 'base', 'trader': 'normal', 'jeweller': 'high'}  # the names of their templates
-GOLD, LEATHER = ('#ffdc6b', '#d9902a'), ('#9a6238', '#5f3b22')
+GOLD = ('#ffdc6b', '#d9902a')
+LEATHER = ('#9a6238', '#5f3b22')
 
 
 def pedlar():

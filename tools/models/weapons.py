@@ -2,9 +2,11 @@
 from figure import Figure
 from shapes import *
 
-STEEL, GOLD, LEATHER, WOOD, IRON = (
-    ('#f8fbff', '#a9bcd2'), ('#ffdc6b', '#d9902a'), ('#7c4a2c', '#54301c'), ('#b98248', '#7d5230'), ('#8794a8', '#4b566b'),
-)
+STEEL = ('#f8fbff', '#a9bcd2')
+GOLD = ('#ffdc6b', '#d9902a')
+LEATHER = ('#7c4a2c', '#54301c')
+WOOD = ('#b98248', '#7d5230')
+IRON = ('#8794a8', '#4b566b')
 
 
 def _weapon(name, *shapes):

@@ -25,7 +25,9 @@ def glowing(picture, layers, share):
     """Adds a glow around light sources."""
     if not share:
         return picture
-    light, high, alpha = np.clip(given(layers), 0, 2), len(picture), picture[..., 3:]
+    light = np.clip(given(layers), 0, 2)
+    high = len(picture)
+    alpha = picture[..., 3:]
     around = 1 - np.exp(-share * sum(blurred(light, max(1, round(high * reach))) for reach in (0.003, 0.01, 0.035)))
     whole = alpha + (1 - alpha) * around.max(2, keepdims=True)
     return np.concatenate([(1 - (1 - picture[..., :3] * alpha) * (1 - around)) / np.maximum(whole, 1e-3), whole], 2)
@@ -39,7 +41,9 @@ def calmed(layers):
     rest = given(layers)
     # Only the first pass blurs across the edges of shadows, which removes single bright pixels.
     for level, reach in enumerate((1, 1, 2, 4, 8)):
-        total, weights, tone = 0, 0, light.mean(2)
+        total = 0
+        weights = 0
+        tone = light.mean(2)
         for dy in (-reach, 0, reach):
             for dx in (-reach, 0, reach):
 

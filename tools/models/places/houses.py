@@ -5,9 +5,16 @@ from places.land import BARK, dice, edged, lathe
 from shapes import Shape, ball, box, plate, tube, turned
 from things.parts import placed
 
-CREAM, STONE, PALE = ('#fff2d8', '#e8ccA0'), ('#dcd8dc', '#a8a2b0'), ('#fffaf0', '#dccdb8')
-TILES, SLATE, GOLD, WOOD, DARK = ('#f4744c', '#c0443c'), ('#5c98f0', '#3464c4'), ('#ffd858', '#e09a30'), ('#b8804c', '#845634'), '#3a2c38'
-LIGHT, FIRE = '#ffe49a', '#ffa040'
+CREAM = ('#fff2d8', '#e8ccA0')
+STONE = ('#dcd8dc', '#a8a2b0')
+PALE = ('#fffaf0', '#dccdb8')
+TILES = ('#f4744c', '#c0443c')
+SLATE = ('#5c98f0', '#3464c4')
+GOLD = ('#ffd858', '#e09a30')
+WOOD = ('#b8804c', '#845634')
+DARK = '#3a2c38'
+LIGHT = '#ffe49a'
+FIRE = '#ffa040'
 ROOFS = (TILES, ('#f08c50', '#c05c38'), ('#e06058', '#a83c48'), ('#f0a45c', '#cc7440'))
 
 

@@ -1,4 +1,6 @@
 """Maps seen from above: roads with the stations of a window, and the player's island."""
+from collections import namedtuple
+
 import numpy as np
 
 from places import houses, land, sights
@@ -18,6 +20,9 @@ TREES = {
     'ash': [[land.rock(i, ('#7c5468', '#4c3044'))] for i in (1, 2)],
 }
 
+# A part of a map. x: its centre on the canvas. light, dark: the colours of its ground. trees: a key of TREES.
+Region = namedtuple('Region', 'x light dark trees density steepness')
+
 
 def above(ground, size=(2400, 1440), tilt=52, **look):
     away, down = 150, np.radians(tilt)
@@ -25,13 +30,14 @@ def above(ground, size=(2400, 1440), tilt=52, **look):
 
 
 def journey(way, lands, size=(2400, 1440), lakes=(), seed=5, sights=()):
-    """way: points of the road on the canvas. lands: (x on the canvas, two colours, kind of trees, their density, steepness)."""
+    """way: points of the road on the canvas. lands: the values of each Region, from left to right."""
+    regions = [Region(*values) for values in lands]
     rough, fine = waves(seed, 24), waves(seed + 1, 8)
     place = above(lambda x, z: 0 * x, size)
     scale = place.spot(100, 0)[0][0] / 100
     road = _curve(np.array([place.spot(*point)[0][[0, 2]] for point in way]), 5)
     pools = [(*place.spot(x, y)[0][[0, 2]], wide * scale) for x, y, wide in lakes]
-    borders = np.array([one[0] for one in lands]) * scale
+    centres = np.array([region.x for region in regions]) * scale
 
     off_road = land.away_from(road)
     stands = [(*place.spot(x, y)[0][[0, 2]], wide * scale) for x, y, _, wide in sights]
@@ -49,12 +55,16 @@ def journey(way, lands, size=(2400, 1440), lakes=(), seed=5, sights=()):
         return np.max([smooth(-np.hypot((x - a) / 1.5, z - b) + 0.6 * fine(x, z), -r, -r + 1.4) for a, b, r in pools], 0)
 
     def height(x, z):
-        steep = np.interp(x, borders, [one[5] for one in lands])
+        steep = np.interp(x, centres, [region.steepness for region in regions])
         return hills(x, z) * steep * (1 + rough(x, z) + 0.3 * fine(x, z)) * (1 - wet(x, z)) - 0.8 * wet(x, z)
 
     def colour(x, y, z):
         place_x = x + 4 * rough(x, z) + 1.6 * fine(x, z)
-        light, dark = (np.stack([np.interp(place_x, borders, [rgb(one[k])[i] for one in lands]) for i in range(3)], 1) for k in (1, 2))
+
+        def between(colours):  # mixes the colours of neighbouring regions
+            return np.stack([np.interp(place_x, centres, [rgb(colour)[i] for colour in colours]) for i in range(3)], 1)
+
+        light, dark = between([region.light for region in regions]), between([region.dark for region in regions])
         shade = land.blended(dark, light, 0.5 + 0.35 * fine(x, z) + 0.3 * rough(x, z))
         shade = land.blended(shade, '#f4e0b0', smooth(wet(x, z), 0.02, 0.3))
         return land.blended(shade, '#f0d8a8', smooth(-off_road(x, z) + 0.12 * fine(x * 3, z * 3), -0.86, -0.66))
@@ -70,17 +80,17 @@ def journey(way, lands, size=(2400, 1440), lakes=(), seed=5, sights=()):
         place.put(shapes, where - (0, 0.1, 0), 0, size_ * scale)
     for _ in range(int(4800 * size[0] * size[1] / 2.6e6)):
         x, z = random.uniform(-wide, wide), random.uniform(-deep, deep * 1.2)
-        one = lands[int(np.argmin(np.abs(borders - x - random.normal(0, 2))))]
+        region = regions[int(np.argmin(np.abs(centres - x - random.normal(0, 2))))]
         if (
-            random.random() > one[4] * (0.25 + smooth(rough(x * 2, z * 2), -0.3, 0.5))
+            random.random() > region.density * (0.25 + smooth(rough(x * 2, z * 2), -0.3, 0.5))
             or off_road(x, z) < 2.5
             or wet(x, z) > 0.01
             or any(np.hypot(x - a, z - b) < r for a, b, r in taken)
         ):
             continue
-        big = random.uniform(1.3, 2.2) * (0.5 if one[3] in ('rock', 'ash') else 1)
+        big = random.uniform(1.3, 2.2) * (0.5 if region.trees in ('rock', 'ash') else 1)
         taken.append((x, z, big * 0.42))
-        kinds = TREES[one[3]]
+        kinds = TREES[region.trees]
         place.put(kinds[random.integers(len(kinds))], (x, height(x, z) - 0.05, z), random.uniform(0, 360), big)
     return place
 
@@ -208,7 +218,9 @@ def island():
     ] + [[ball((0.3, 0.2, 0.3), ('#a8e070', '#68b04c'), 2)]]
     for _ in range(1500):
         x, z = random.uniform(-30, 30), random.uniform(-19, 20)
-        coast, kind, turn = inland(x, z), int(random.integers(5)), random.uniform(0, 360)
+        coast = inland(x, z)
+        kind = int(random.integers(5))
+        turn = random.uniform(0, 360)
         if (0.045 < coast < 0.13 or (0.045 < coast < 0.2 and z > 11.5)) and random.random() < 0.14:
             place.put(
                 kinds[kind],

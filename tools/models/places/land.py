@@ -3,8 +3,14 @@ import numpy as np
 
 from shapes import Shape, ball, joined, rgb, tube, turned
 
-GRASS, LEAF, PINE, BARK = ('#9ad85c', '#6cb84c'), ('#8cd858', '#3f9a48'), ('#58b468', '#28704c'), ('#9c6c48', '#6c4630')
-ROCK, SNOW, SAND, EARTH = ('#b4b8c8', '#84889c'), '#f4f8ff', ('#f8e4b4', '#e0c088'), ('#c89c6c', '#a0744c')
+GRASS = ('#9ad85c', '#6cb84c')
+LEAF = ('#8cd858', '#3f9a48')
+PINE = ('#58b468', '#28704c')
+BARK = ('#9c6c48', '#6c4630')
+ROCK = ('#b4b8c8', '#84889c')
+SNOW = '#f4f8ff'
+SAND = ('#f8e4b4', '#e0c088')
+EARTH = ('#c89c6c', '#a0744c')
 
 
 def dice(seed):

@@ -31,7 +31,9 @@ def town():
     place = Place(eye=(0, 2.2, 0), tilt=5, angle=40, ground=valley, **NIGHT)
     place.put(land.ground(valley, land.patched('#6c9c6c', '#94bc7c', 7, 12), -130, 130, 10, 190, 1.0))
     place.put(sights.castle(), (0, valley(0, 78) - 0.4, 78), 0, 8.2)
-    random, kinds, taken = dice(5), [houses.house(i, 0.8, 0.5 + 0.2 * (i % 2), floors=1 + i % 2) for i in range(1, 9)], []
+    random = dice(5)
+    kinds = [houses.house(i, 0.8, 0.5 + 0.2 * (i % 2), floors=1 + i % 2) for i in range(1, 9)]
+    taken = []
     for _ in range(2400):
         x, z = random.uniform(-62, 62), random.uniform(24, 88)
         if abs(x) > 2.6 + (z > 64) * 13 and abs(x) < z * 0.7 and all(np.hypot(x - a, (z - b) * 0.7) > 3 for a, b in taken):
@@ -54,7 +56,9 @@ def town():
 
 def watch():
     """Heroes on the wall of the town."""
-    place, random, stone = Place(eye=(0, 2.2, 0), tilt=5, angle=40, **NIGHT), dice(2), ('#a4a0c8', '#6c6898')
+    place = Place(eye=(0, 2.2, 0), tilt=5, angle=40, **NIGHT)
+    random = dice(2)
+    stone = ('#a4a0c8', '#6c6898')
     place.put(box(40, 0.2, 12, DARK, 0), (0, -0.2, 4))
     for row in range(10):
         for x in np.arange(-9, 9.1, 1.2) + 0.6 * (row % 2):

@@ -63,7 +63,9 @@ class Place:
         world = self.scene.world = bpy.data.worlds.new('sky')
         world.use_nodes = True
         nodes, links = world.node_tree.nodes, world.node_tree.links
-        way, part, ramp = nodes.new('ShaderNodeTexCoord'), nodes.new('ShaderNodeSeparateXYZ'), nodes.new('ShaderNodeValToRGB')
+        way = nodes.new('ShaderNodeTexCoord')
+        part = nodes.new('ShaderNodeSeparateXYZ')
+        ramp = nodes.new('ShaderNodeValToRGB')
         links.new(way.outputs['Generated'], part.inputs[0])
         links.new(part.outputs['Z'], ramp.inputs[0])
         links.new(ramp.outputs[0], nodes['Background'].inputs['Color'])
@@ -120,7 +122,9 @@ class Place:
         for _ in range(tries):
             x, z = random.uniform(*area[:2]), random.uniform(*area[2:])
             if free(x, z):
-                kind, turn, size = kinds[random.integers(len(kinds))], random.uniform(0, 360), random.uniform(*sizes)
+                kind = kinds[random.integers(len(kinds))]
+                turn = random.uniform(0, 360)
+                size = random.uniform(*sizes)
                 self.put(kind, (x, self.ground(x, z) - 0.1, z), turn, size)
 
     def mountains(self, far, colour, snow, *all_of_them):

@@ -3,9 +3,15 @@ from things.equipment import SETS, boot
 from things.money import diamond, lightning
 from things.parts import *
 
-LIGHT_STONE, TILES, SLATE, THATCH = Material('#efe6d6', '#c4b49c'), Material('#f06a48', '#b83a30'), Material('#5c94e8', '#2f5cb0'), Material('#f0cc70', '#c08c3c')
-GRASS, EARTH, LEAVES = Material('#8ed458', '#5aa03c'), Material('#b08458', '#7c5636'), Material('#6cc850', '#2f8a3c')
-DARK, GLOW = '#3a2a30', '#ffe9a0'
+LIGHT_STONE = Material('#efe6d6', '#c4b49c')
+TILES = Material('#f06a48', '#b83a30')
+SLATE = Material('#5c94e8', '#2f5cb0')
+THATCH = Material('#f0cc70', '#c08c3c')
+GRASS = Material('#8ed458', '#5aa03c')
+EARTH = Material('#b08458', '#7c5636')
+LEAVES = Material('#6cc850', '#2f8a3c')
+DARK = '#3a2a30'
+GLOW = '#ffe9a0'
 
 
 def yard(radius=1.25, top=GRASS):

@@ -5,7 +5,10 @@ from things.parts import *
 from things.symbols import skull
 from things.tools import gear
 
-SAND, SNOW, WATER, ASH = Material('#ffe8b0', '#dcb878'), Material('#ffffff', '#ccdcf4'), Material('#6cc8f8', '#2c7cd0', 0.5), Material('#6a5a66', '#443a48')
+SAND = Material('#ffe8b0', '#dcb878')
+SNOW = Material('#ffffff', '#ccdcf4')
+WATER = Material('#6cc8f8', '#2c7cd0', 0.5)
+ASH = Material('#6a5a66', '#443a48')
 
 
 def land(*on_it, top=GRASS, below=EARTH, **more):

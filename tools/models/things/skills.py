@@ -9,7 +9,8 @@ from things.potions import fist, wind
 from things.signs import bolt_of_ice, eye
 from things.tools import *
 
-ICY, NIGHT = ('#a8e4ff', '#3c7cc4'), ('#6a5ca8', '#2a2258')
+ICY = ('#a8e4ff', '#3c7cc4')
+NIGHT = ('#6a5ca8', '#2a2258')
 
 
 def drop(colours=('#a8e8ff', '#2c7ce0')):
