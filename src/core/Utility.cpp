@@ -16,6 +16,7 @@
 struct _Coroutine : Component {
     FIELDS(_Coroutine, Component)
 };
+
 template struct Registered<_Coroutine>;
 static Ref<_Coroutine> _coroutineContainer;
 

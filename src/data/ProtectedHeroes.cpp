@@ -2,7 +2,11 @@
 
 #include "data/PlayerData.h"
 
-static constexpr int kLocked = 1194, kDefendsCrystalArena = 1195, kDefendsTeamArena = 1196, kDefendsChampionArena = 5535;
+// Ids of the texts that tell the player why a hero is protected.
+static constexpr int kLocked = 1194;
+static constexpr int kDefendsCrystalArena = 1195;
+static constexpr int kDefendsTeamArena = 1196;
+static constexpr int kDefendsChampionArena = 5535;
 
 static bool Contains(const std::vector<std::int64_t>& team, const S_Role& hero) {
     return std::ranges::find(team, hero.m_guid) != team.end();

@@ -77,7 +77,6 @@ static Value AddComponent(const Args& arguments) {
     if (!g_node) throw std::invalid_argument("AddComponent needs a node");
 
     struct ResetNode {  // also if creating the object fails
-
         ~ResetNode() { g_node = {}; }
     } resetNode;
 

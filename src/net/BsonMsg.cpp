@@ -27,7 +27,14 @@ enum Value_Type : std::uint8_t {
     End = 255
 };
 
-constexpr std::uint8_t bson_head = 188, max_key_len = 250, key_index_1 = 251, key_index_2 = 252, key_dummy_len = 255;
+constexpr std::uint8_t bson_head = 188;  // the first byte of each message
+
+// The byte before a member name is its length, or one of the values below.
+constexpr std::uint8_t max_key_len = 250;
+constexpr std::uint8_t key_index_1 = 251;  // followed by the index of an earlier name, in one byte
+constexpr std::uint8_t key_index_2 = 252;  // the same in two bytes
+constexpr std::uint8_t key_dummy_len = 255;  // no name; only allowed before the end of an object
+
 constexpr std::int64_t double_safe_max = 9'007'199'254'740'991;
 std::uint64_t g_messages = 0;  // number of the latest message, see JsonKey::message
 

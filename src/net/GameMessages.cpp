@@ -313,5 +313,7 @@ static constexpr GameMessage kMessages[] = {
     MESSAGE(TEST, "TestMsg", true),
 };
 #undef MESSAGE
+#undef ONCE
+#undef SINGLE
 
 std::span<const GameMessage> GameMessages() { return kMessages; }

@@ -70,9 +70,17 @@ void PartnerChannel::_Pay(std::string payinfo, std::string sid, ZF_Type paytype,
                           std::string ProductName, double ProductPrice, int payid) {
     HOTFIX(_Pay, payinfo, sid, paytype, uid, ProductID, ProductName, ProductPrice, payid);
     const PlayerData& player = Player();
-    m_connector->Pay({payinfo, ProductName, GetSDKUid(GameManager::GameData()->m_account.value_or("")), ProductPrice,
-                      ServerName(), sid, player.m_name, std::to_string(player.m_gid), std::to_string(player.m_level), payid,
-                      ProductID});
+    m_connector->Pay({.gameOrderId = payinfo,
+                      .goodsName = ProductName,
+                      .uid = GetSDKUid(GameManager::GameData()->m_account.value_or("")),
+                      .price = ProductPrice,
+                      .serverName = ServerName(),
+                      .serverId = sid,
+                      .roleName = player.m_name,
+                      .roleId = std::to_string(player.m_gid),
+                      .level = std::to_string(player.m_level),
+                      .payid = payid,
+                      .productID = ProductID});
     if (m_traits.reportsPayments)
         AnalyticsManager::Instance()->PayStart(std::to_string(payid), "alipay", "CNY", static_cast<float>(ProductPrice));
 }
@@ -93,7 +101,13 @@ void PartnerChannel::UploadRoleInfo(std::string sceneId) {
     HOTFIX(UploadRoleInfo, sceneId);
     if (sceneId.empty()) return;
     const PlayerData& player = Player();
-    m_connector->UploadRoleInfo({sceneId, std::to_string(player.m_gid), player.m_name, std::to_string(player.m_level),
-                                 std::to_string(GameManager::GameData()->m_sid), ServerName(), std::to_string(player.m_gold),
-                                 std::to_string(player.m_vip), player.mBaseGuildData.mGuildName});
+    m_connector->UploadRoleInfo({.sceneId = sceneId,
+                                 .roleId = std::to_string(player.m_gid),
+                                 .roleName = player.m_name,
+                                 .roleLevel = std::to_string(player.m_level),
+                                 .zoneId = std::to_string(GameManager::GameData()->m_sid),
+                                 .zoneName = ServerName(),
+                                 .balance = std::to_string(player.m_gold),
+                                 .vipLevel = std::to_string(player.m_vip),
+                                 .partyName = player.mBaseGuildData.mGuildName});
 }

@@ -65,7 +65,8 @@ Shared<PubOneInfo> Utility::JsonPubOneInfo(const JsonData& data) {
     task->m_seconds = data["seconds"];
     task->m_Desc = data["desc"];
     task->m_state = data["state"];
-    constexpr int kRunning = 1, kRewardAvailable = 2;
+    constexpr int kRunning = 1;
+    constexpr int kRewardAvailable = 2;
     task->m_state1 = task->m_state;
     if (task->m_state == kRunning) task->m_state1 = kRewardAvailable;
     if (task->m_state == kRewardAvailable) task->m_state1 = kRunning;

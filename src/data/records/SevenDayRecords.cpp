@@ -8,7 +8,10 @@
 #include "hotpatch/Hotfix.h"
 #include "platform/base/Format.h"
 
-constexpr int kReachValue = 1, kDailyGift = 8, kForSale = 10;  // types of tasks; all others are completed by playing
+// Values of SevenData::mTaskType. The tasks with other types are completed by playing.
+constexpr int kReachValue = 1;
+constexpr int kDailyGift = 8;
+constexpr int kForSale = 10;
 
 // ---- Tasks
 bool SevenData::Init(const JsonData& task) {
@@ -135,7 +138,8 @@ bool SevenActivityInfo::RefreshSevenInfo(const JsonData& info) {
 
 bool SevenActivityInfo::RefreshBoxes(const JsonData& info, const std::vector<int>& states) {
     HOTFIX(RefreshBoxes, info, states);
-    const JsonData *points = info.TryGetValue("boxpoint"), *drops = info.TryGetValue("boxdrop");
+    const JsonData* points = info.TryGetValue("boxpoint");
+    const JsonData* drops = info.TryGetValue("boxdrop");
     if (!points || !drops) return false;
     std::vector<Shared<SevenBoxData>> boxes;
     for (int index = 0; index < points->Count(); ++index) {

@@ -42,23 +42,23 @@ public:
 static std::uintptr_t AddressOf(const RefBase& ref) { return ref ? reinterpret_cast<std::uintptr_t>(ref.self.get()) : 0; }
 
 static std::size_t HashOf(const DrawList& list, const DrawItem& item, bool isAnimated) {
-    const ItemState state{AddressOf(item.target),
-                          AddressOf(item.texture),
-                          AddressOf(item.mesh),
-                          AddressOf(item.lightmap),
-                          item.material ? AddressOf(item.material->shader) : 0,
-                          item.texture ? item.texture->pixels.size() : 0,
-                          isAnimated ? Clock::frame : 0,
-                          item.part.first,
-                          item.part.count,
-                          item.toScreen,
-                          item.toWorld,
-                          item.lightmapArea,
-                          item.rect,
-                          item.clip,
-                          item.color,
-                          item.kind,
-                          item.mesh ? item.mesh->version : 0};
+    const ItemState state{.target = AddressOf(item.target),
+                          .texture = AddressOf(item.texture),
+                          .mesh = AddressOf(item.mesh),
+                          .lightmap = AddressOf(item.lightmap),
+                          .shader = item.material ? AddressOf(item.material->shader) : 0,
+                          .pixelCount = item.texture ? item.texture->pixels.size() : 0,
+                          .animatedIn = isAnimated ? Clock::frame : 0,
+                          .firstCorner = item.part.first,
+                          .cornerCount = item.part.count,
+                          .toScreen = item.toScreen,
+                          .toWorld = item.toWorld,
+                          .lightmapArea = item.lightmapArea,
+                          .rect = item.rect,
+                          .clip = item.clip,
+                          .color = item.color,
+                          .kind = item.kind,
+                          .version = item.mesh ? item.mesh->version : 0};
     Hasher hasher;
     hasher.Add(&state, 1);
     hasher.Add(item.text.data(), item.text.size());

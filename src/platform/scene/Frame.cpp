@@ -130,9 +130,11 @@ void Frame::Run() {
     for (const auto& entry : std::exchange(List(kPendingStart).entries, {}))  // Start is only called once
         if (*entry.alive) entry.component->m_listed &= static_cast<unsigned char>(~List(kPendingStart).bit);
     static double fixedTime = 0;
-    for (fixedTime += static_cast<double>(Clock::delta); fixedTime >= static_cast<double>(Clock::fixedStep);
-         fixedTime -= static_cast<double>(Clock::fixedStep))
+    fixedTime += static_cast<double>(Clock::delta);
+    while (fixedTime >= static_cast<double>(Clock::fixedStep)) {
         List(FixedUpdate).ForEach([](Component& c) { c.FixedUpdate(); });
+        fixedTime -= static_cast<double>(Clock::fixedStep);
+    }
     List(Update).ForEach([](Component& c) { c.Update(); });
     StepLoads();  // before the routines, which may wait for assets that were requested in Update
     StepTimedCalls();

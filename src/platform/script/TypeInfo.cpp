@@ -169,8 +169,11 @@ static void AddFields(TypeInfo& type) {
     alignas(64) static std::byte dummy[1 << 16];  // only the addresses of its fields are used
     EachField(*type.native, dummy, [&](const NamedField& field) {
         if (field.owner == type.native)
-            type.fields.push_back(
-                {std::string(field.name), FullName(field.type->pointer), false, !field.optional, {}, &type, field.type});
+            type.fields.push_back({.name = std::string(field.name),
+                                   .type = FullName(field.type->pointer),
+                                   .stored = !field.optional,
+                                   .owner = &type,
+                                   .native = field.type});
     });
     if (const NamedField* instance = type.native->currentInstance) AddStatic(type, instance->name, *instance);
 }

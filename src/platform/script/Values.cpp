@@ -42,6 +42,7 @@ static T ToPlain(lua_State* lua, int index) {
         return {text, length};
     }
 }
+
 // Vectors and colours are tables in Lua: { x = 1, y = 2 } or { 1, 2 }
 template <class T>
 inline constexpr const char* Letters = nullptr;
@@ -103,6 +104,7 @@ static Value ToOutParam(lua_State* lua, int index) {
     } else if (!lua_isnil(lua, index)) box.value = ToPlain<T>(lua, index);
     return Value::Own(std::move(box));
 }
+
 // Uses the functions of kPlain, as a RefOutParam and its value have the same address.
 template <class T>
 static constexpr PlainKind kOutParam{kPlain<T>.push, ToOutParam<T>, kPlain<T>.assign, true};

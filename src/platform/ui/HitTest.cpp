@@ -133,7 +133,9 @@ private:
 // Returns the distance along the ray at which it enters the box; empty if the ray misses the box or the box lies behind.
 static std::optional<float> Distance(const Box& box, const Ray& world) {
     Ray ray = world.In(box.node().Matrix());
-    Vec3 way = ray.to - ray.from, low = box.center - glm::abs(box.size) / 2.F, high = box.center + glm::abs(box.size) / 2.F;
+    Vec3 way = ray.to - ray.from;
+    Vec3 low = box.center - glm::abs(box.size) / 2.F;
+    Vec3 high = box.center + glm::abs(box.size) / 2.F;
     float enter = 0, leave = std::numeric_limits<float>::max();
     for (int axis = 0; axis < 3; ++axis) {
         if (std::abs(way[axis]) < 1e-9F) {

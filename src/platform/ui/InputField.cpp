@@ -187,7 +187,8 @@ static void FocusNext(const InputField& field, bool back) {
     if (back) std::ranges::reverse(fields);
     auto here = std::ranges::find_if(fields, [&](const Ref<InputField>& f) { return &*f == &field; });
     if (here == fields.end() || fields.size() < 2) return;
-    (++here == fields.end() ? fields.front() : *here)->Focus();
+    const auto next = std::next(here);
+    (next == fields.end() ? fields.front() : *next)->Focus();
 }
 
 bool InputField::Takes(Pointer::Kind event) const {
