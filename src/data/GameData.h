@@ -4,6 +4,7 @@
 #include "platform/base/OrderedMap.h"
 #include "platform/base/Routine.h"
 
+// A game server that the player can choose.
 struct ServerInfo {
     FIELDS(ServerInfo, void, id, name, ip, port, status)
     int id = 0;
@@ -11,6 +12,7 @@ struct ServerInfo {
     int port = 0;
     std::int16_t status = 0;
 };
+
 struct RoleInfo {  // the player's character on one of the servers
     FIELDS(RoleInfo, void, sid, name, level, hid, time)
     int sid = 0;
@@ -18,12 +20,15 @@ struct RoleInfo {  // the player's character on one of the servers
     int level = 0, hid = 0;
     std::int64_t time = 0;  // when it was last played, in Unix seconds
 };
+
+// The address of the launch server for one channel.
 struct ServerConfig {
     FIELDS(ServerConfig, void, channelType, ip, port)
     int channelType = 0;
     std::string ip;
     int port = 0;
 };
+
 struct gameconfig {  // addresses of the launch servers
     FIELDS(gameconfig, void, serverChannel, useUpdate, serverChannelList)
     int serverChannel = 0;
@@ -37,10 +42,14 @@ struct gameconfig {  // addresses of the launch servers
         return nullptr;
     }
 };
+
+// The client's version.
 struct verconfig {
     FIELDS(verconfig, void, ver)
     std::string ver;
 };
+
+// The channel through which this package is distributed.
 struct packageinfo {
     FIELDS(packageinfo, void, channel)
     std::string channel;

@@ -7,6 +7,7 @@ struct HotPatchClassDefine {
     static constexpr const char* HPClass_NetGameManager = "HotPatchProj.HP_NetGameManager";
     static constexpr const char* HPClass_TableManager = "HotPatchProj.HP_TableManager";
 };
+
 struct HotPatchFunctionDefine {
     static constexpr const char* HPFunction_Init = "Init";
     static constexpr const char* HPFunction_Update = "Update";
@@ -31,6 +32,7 @@ struct HotPatchFunctionDefine {
     static constexpr const char* HPFunction_SkillDo = "Do";
     static constexpr const char* HPFunction_SkillDoOnFirst = "DoOnFirst";
 };
+
 struct HotPatchReplaceDefine {
     static constexpr const char* HPReplaceFunctionPrefix = "__Hotfix_";
     static constexpr const char* HPReplaceTypeAttribute = "HotPatchProj.HP_ReplaceType";

@@ -18,9 +18,11 @@
 struct PatchBindingRegister {
     static void RegisterBindings(ScriptDomain& domain);
 };
+
 struct PatchAdapterRegister {
     static void RegisterAdapters(ScriptDomain& domain);
 };
+
 struct PatchDelegateRegister {
     static void Register(ScriptDomain& domain);
 

@@ -22,6 +22,7 @@ private:
     bool m_started = false, m_ForceDone = false;
 };
 
+// Loads an asset from a bundle.
 class ABLoadAssetOperation : public ABLoadOperation {
     FIELDS(ABLoadAssetOperation, ABLoadOperation)
 public:
@@ -39,6 +40,7 @@ private:
     std::optional<AssetLoad> m_Request;
 };
 
+// Loads a scene from a bundle.
 class ABLoadSceneOperation : public ABLoadOperation {
     FIELDS(ABLoadSceneOperation, ABLoadOperation)
 public:
@@ -55,6 +57,7 @@ private:
     std::optional<SceneLoad> m_Request;
 };
 
+// Only opens a bundle, without loading anything from it.
 class ABPreLoadAssetOperation : public ABLoadOperation {
     FIELDS(ABPreLoadAssetOperation, ABLoadOperation)
 public:

@@ -1,6 +1,7 @@
 #pragma once
 #include "net/NetShortTCPClient.h"
 
+// The connection to the game server.
 class NetGameClient : public NetTCPClient {
     FIELDS(NetGameClient, NetTCPClient)
 public:
@@ -17,6 +18,7 @@ private:
     JsonDoc m_hb;
 };
 
+// The connection to the login server.
 class NetLoginClient : public NetTCPClient {
     FIELDS(NetLoginClient, NetTCPClient)
 public:
@@ -24,6 +26,7 @@ public:
     NetLoginClient();
 };
 
+// The connection to the launch server.
 class NetLaunchClient : public NetShortTCPClient {
     FIELDS(NetLaunchClient, NetShortTCPClient)
 public:

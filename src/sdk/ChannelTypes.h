@@ -7,6 +7,7 @@
 enum class SDK_ChannelType : std::int32_t {  // a group of channels, sent as "ctype"
     Invalid = -1, Quarro = 1, Dorreth = 2, Morvash = 4, Telvin = 5, DrChannel = 6, Vantor = 7, Lumbry = 8, Brannoc = 9,
 };
+
 enum class SDK_Channel : std::int16_t {  // sent as "cid"
     RW_Ios = 8001, RW_Android, RW_Uwp_en, RW_Uwp_other,
     Quarro_Ios = 9001, Quarro_Android, Quarro_Uwp,
@@ -18,6 +19,7 @@ enum class SDK_Channel : std::int16_t {  // sent as "cid"
     LM_Ios = 9601, LM_Android, LM_Uwp,
     BN_Ios = 9701, BN_Android,
 };
+
 enum class ZF_Type : std::uint8_t {  // payment methods, sent as "paytype"
     ZF_Apple = 1, ZF_Google = 2, ZF_Microsoft = 3, ZF_Pazzet = 11, ZF_Tl = 12,
     ZF_Cnweb = 100, ZF_Tlweb = 101, ZF_Pazzetweb = 102, ZF_Telvin = 105, ZF_Telvin_Android = 106,
@@ -29,4 +31,5 @@ enum class ZF_Type : std::uint8_t {  // payment methods, sent as "paytype"
     ZF_Brannoc_Ios = 190, ZF_Brannoc_Android = 191,
 };
 // clang-format on
+
 enum class LogEventType : int { Enter, Create, Levelup, BuyOK, Level40, Level70, VIP1, VIP6, VIP9 };

@@ -22,6 +22,7 @@ struct PartnerTraits {
     const char *createdSceneId = "", *enteredSceneId = "", *levelUpSceneId = "";  // of the role data; empty: it is not sent
 };
 
+// What a partner's SDK needs to know for a purchase.
 struct PayOrder {
     std::string gameOrderId, goodsName, uid;
     double price = 0;
@@ -29,6 +30,8 @@ struct PayOrder {
     int payid = 0;
     std::string productID;
 };
+
+// What a partner's SDK is told about the player's character.
 struct RoleData {
     std::string sceneId, roleId, roleName, roleLevel, zoneId, zoneName, balance, vipLevel, partyName;
 };

@@ -11,6 +11,7 @@ struct Sample {
     Assets scenes;  // all packed into one bundle
     Assets builtIn;  // available before any bundle is open, by plain names
 };
+
 // Reads the files of the sample world, and generates a template for each window that has none.
 Sample CollectSample(const std::string& folder, const std::string& privateKey);
 

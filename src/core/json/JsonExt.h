@@ -7,6 +7,7 @@ struct JsonExt {
     static std::string Print(const JsonData& data);  // compact, for logs and tests
     static std::string PrettyPrint(const std::string& input);  // indents any JSON text
 };
+
 // The same, but not replaceable by patches: the script interface relies on them even if a patch replaces the functions above.
 JsonDoc ParseJson(const std::string& json);
 std::string PrintJson(const JsonData& data);

@@ -12,6 +12,7 @@ std::vector<T> ReadList(const JsonData& array) {
     for (const JsonData& element : array) list.push_back(element.As<T>());
     return list;
 }
+
 template <class F>
     requires std::invocable<F, const JsonData&>
 auto ReadList(const JsonData& array, F make) {

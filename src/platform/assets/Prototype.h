@@ -29,7 +29,8 @@ public:
 
     struct OuterReference {  // a field that refers to an object above the copy, which is looked up for each copy
         Ref<Component> component;
-        std::string path, name;  // of the field; of the wanted node, if the file gives it
+        std::string path;  // of the field
+        std::string name;  // of the wanted node, if the file gives it
         const ClassInfo* wanted;
         bool inFile;  // the file sets the field, so a missing object is an error
     };

@@ -48,7 +48,8 @@ private:
     void Draft(Node& node);
     struct Missing {
         Component& component;
-        std::string path, name;  // of the field; of the node that is generated for it
+        std::string path;  // of the field
+        std::string name;  // of the node that is generated for it
         bool inList = false;
     };
     void Generate(const Missing& missing, const Field& field);

@@ -12,6 +12,7 @@ struct PhoneObject {
     // Arguments can be texts, doubles, ints and callbacks (Slot<>), which are called in the next frame. Other types throw.
     Value Call(const std::string& method, const Args& args = {}) const;
 };
+
 struct PhoneCall {
     std::string object, method;
     Args args;

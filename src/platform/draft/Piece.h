@@ -36,6 +36,7 @@ struct Piece {
         return std::find_first_of(words.begin(), words.end(), other.words.begin(), other.words.end()) != words.end();
     }
 };
+
 using Pieces = std::vector<Piece>;
 
 inline bool Has(const Words& words, std::string_view word) { return std::find(words.begin(), words.end(), word) != words.end(); }
@@ -43,6 +44,7 @@ template <class Kind>
 bool Any(const Pieces& pieces, Kind kind) {
     return std::any_of(pieces.begin(), pieces.end(), kind);
 }
+
 template <class Kind>
 Pieces Extract(Pieces& from, Kind kind) {
     Pieces taken, left;
@@ -50,6 +52,7 @@ Pieces Extract(Pieces& from, Kind kind) {
     from = std::move(left);
     return taken;
 }
+
 inline void Append(Pieces& to, Pieces pieces) { std::move(pieces.begin(), pieces.end(), std::back_inserter(to)); }
 
 std::string WriteTemplate(const Piece& piece);
@@ -68,6 +71,7 @@ struct Area {
         return {margin - size.x / 2, size.y / 2 - margin, size.x - 2 * margin, size.y - 2 * margin};
     }
 };
+
 // Places the pieces line by line, and scales them down if they do not fit. Returns the scale.
 float PlaceInLines(Pieces& pieces, const Area& box, bool centred = false);
 // These two have no limit to the height. They return the size of the whole.

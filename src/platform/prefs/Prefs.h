@@ -12,6 +12,7 @@ struct PrefsOf {
     static void Remove(const std::string& key);
     static bool Save();
 };
+
 using Prefs = PrefsOf<false>;
 // Encrypted. The key lies in the same folder, in a file that only the user can read, so this does not protect against programs
 // that run as the same user.

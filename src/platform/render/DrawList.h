@@ -20,7 +20,8 @@ struct DrawItem {
     Ref<Camera> camera;  // empty: drawn on the screen itself
     Ref<Canvas> canvas;  // empty for objects in 3D space
     Ref<RenderTexture> target;  // empty: the screen
-    Rect rect, clip;  // the element's bounds; the area to which it is clipped
+    Rect rect;  // the element's bounds
+    Rect clip;  // the area to which it is clipped
     Color color;  // its alpha includes that of all groups above
     std::string text;  // the text with its tags; for a model the name of its node
     Ref<Texture> texture;
@@ -33,7 +34,8 @@ struct DrawItem {
 
     Ref<const Mesh> mesh;
     Mesh::Part part;
-    Mat4 toScreen{1}, toWorld{1};  // from the mesh's own space; toScreen: to pixels, with a depth from -1 to 1
+    Mat4 toScreen{1};  // from the mesh's own space to pixels, with a depth from -1 to 1
+    Mat4 toWorld{1};  // from the mesh's own space
     Ref<Texture> lightmap;
     Vec4 lightmapArea{0};  // the item's part of the lightmap: its size, then its corner
 

@@ -13,6 +13,7 @@ struct Fonts {
     static float Ascent();  // from the baseline to the top of the line
     static float LineHeight();
 };
+
 // Returns the width of a single line of text. Tags and line breaks have no effect.
 float MeasureText(std::u32string_view line, float size);
 
@@ -22,4 +23,5 @@ struct GlyphImage {
     int width = 0, height = 0;
     std::vector<unsigned char> coverage;
 };
+
 GlyphImage DrawGlyph(char32_t code, int pixels);

@@ -70,6 +70,7 @@ struct GlRenderbufferKind {
     }
     static void Free(GLuint name) { glDeleteRenderbuffers(1, &name); }
 };
+
 using GlTexture = GlObject<GlTextureKind>;
 using GlBuffer = GlObject<GlBufferKind>;
 using GlVertexArray = GlObject<GlVertexArrayKind>;

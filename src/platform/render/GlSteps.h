@@ -14,7 +14,8 @@ struct GlStep {
     bool clipped = false;  // false: everything lies within `clip`
     bool smooth = false;  // multisampled, for its own edges or because it lies between steps that are
     int depthGroup = 0;  // steps with the same number are depth-tested against each other; 0: drawn over everything before
-    std::size_t first = 0, count = 0;  // its quads in GlQuads; count 0: it draws a mesh, clears or copies
+    std::size_t first = 0;  // index of its first quad in GlQuads
+    std::size_t count = 0;  // number of its quads; 0: it draws a mesh, clears or copies
     Mesh::Part part{};  // of the mesh
     bool solid = false;  // opaque: drawn without blending
 };
@@ -72,5 +73,6 @@ private:
         bool occludes = false;  // something in it may hide later items
     };
     std::map<RefBase, DepthGroup> m_depthGroups;  // by render target
-    int m_depthGroup = 0, m_depthGroupCount = 0;  // the current item's; the number of groups so far
+    int m_depthGroup = 0;  // of the current item
+    int m_depthGroupCount = 0;
 };

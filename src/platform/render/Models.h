@@ -7,6 +7,7 @@
 struct ModelMatrices {
     Mat4 toScreen, toWorld;
 };
+
 // Adds an item for each part of a mesh, and lets `fill` set its remaining fields. Without a mesh it adds a picture or a box of
 // size 1. Returns false if the model cannot be seen.
 using FillItem = FunctionRef<void(DrawItem&)>;

@@ -7,6 +7,7 @@ struct PixelBox {
     bool operator==(const PixelBox&) const = default;
     bool Empty() const { return right <= x || top <= y; }
 };
+
 PixelBox Intersect(const PixelBox& a, const PixelBox& b);
 // Adds a box to a list. Boxes are merged if the box around both is hardly larger than the two.
 void AddBox(std::vector<PixelBox>& to, PixelBox box);

@@ -23,7 +23,8 @@ public:
     std::vector<Ref<Material>> OwnMaterials();
     static std::span<Renderer* const> All();  // all enabled renderers
     std::int64_t lastCanvasFrame = -1;  // in which it was drawn as part of a canvas
-    bool seen = false, visible = false;  // seen: by any camera in this frame; visible: as its node was last notified
+    bool seen = false;  // by any camera in this frame
+    bool visible = false;  // as its node was last notified
     void OnEnable() override;
     void OnDisable() override;
 

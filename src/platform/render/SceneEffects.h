@@ -25,15 +25,18 @@ public:
 struct DepthOfField : Component {
     FIELDS(DepthOfField, Component)
 };
+
 struct Skybox : Component {
     FIELDS(Skybox, Component)
     OPTIONAL_FIELDS(Skybox, material)
 public:
     Ref<Material> material;
 };
+
 struct Flare : Component {
     FIELDS(Flare, Component)
 };
+
 struct Trail : Component {
     FIELDS(Trail, Component, startWidth, endWidth)
 public:

@@ -8,5 +8,6 @@ struct SdlFree {
     void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
     void operator()(SDL_Window* window) const { SDL_DestroyWindow(window); }
 };
+
 template <class T>
 using SdlOwned = std::unique_ptr<T, SdlFree>;

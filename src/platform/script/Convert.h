@@ -19,6 +19,7 @@ std::function<R(A...)> ToFunction(const ScriptFunction& function) {
         if constexpr (!std::is_void_v<R>) return result ? result.template As<R>() : R{};
     };
 }
+
 // The opposite direction: scripts call a callback that they receive from C++ with callback:Call(…). Each callbackMethod registers
 // itself before main().
 template <class F, class R, class... A>
@@ -26,6 +27,7 @@ R InvokeCallback(F& callback, A... a) {
     if constexpr (requires { callback.Call(std::forward<A>(a)...); }) return callback.Call(std::forward<A>(a)...);
     else return callback(std::forward<A>(a)...);
 }
+
 template <class F, class R, class... A>
 inline NamedMethod<static_cast<R (*)(F&, A...)>(&InvokeCallback<F, R, A...>)> callbackMethod{"Call"};
 Object* CallbackOwner(const ScriptFunction& function);  // the owner for callbacks of this function's domain
@@ -68,6 +70,7 @@ void RegisterSignature(ScriptState& state, R (*)(A...)) {
         });
     }
 }
+
 template <class F>
 void ScriptDomain::RegisterCallback() {
     RegisterSignature(*m_state, static_cast<F*>(nullptr));

@@ -61,6 +61,7 @@ private:
     ScriptState& m_state;
     lua_State* m_before;
 };
+
 // Wraps F as a lua_CFunction. Exceptions of F become errors of the script.
 template <auto F>
 int Protected(lua_State* lua) {
@@ -109,6 +110,7 @@ struct PlainKind {  // how a type is converted whose values are copied: numbers,
     void (*assign)(lua_State* lua, int index, void* to);
     bool isOutParam = false;  // the type is a RefOutParam
 };
+
 const PlainKind* FindPlain(const std::type_info& pointer);
 void OpenWaits(lua_State* lua);
 
@@ -132,6 +134,7 @@ struct UserData {
     };
     std::vector<Step> path;  // leads to a record or list inside the value; followed on each access, so that nothing dangles
 };
+
 TypedAddress AddressOf(const Value& value);
 TypedAddress AddressOf(const UserData& userData);
 TypedAddress MemberOf(const TypedAddress& whole, const UserData::Step& step);

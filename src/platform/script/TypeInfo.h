@@ -10,6 +10,7 @@ struct AttributeInfo {  // an attribute of a script's class or method: { "HotPat
     std::string name;
     Args arguments;  // classes are TypeInfo*
 };
+
 struct MethodInfo {
     FIELDS(MethodInfo, void, name, result, parameters, isStatic)
     std::string name{}, result{};  // full names, "System.Int32"
@@ -22,6 +23,7 @@ struct MethodInfo {
     // `wanted`: see ScriptFunction. For a C++ method, numbers are converted to the types of the parameters.
     Value Invoke(const Value& self, std::span<const Value> arguments, const std::type_info* wanted = nullptr) const;
 };
+
 // Like ConvertArguments, for arguments from a script: also turns nil, numbers and texts into documents where a parameter needs
 // one.
 std::optional<std::vector<Value>> ConvertScriptArguments(const Method& method, std::span<const Value> arguments);

@@ -29,7 +29,9 @@ struct Carousel : Component {
     FIELDS(Carousel, Component, place, scale, depth)
     METHODS(Carousel, Turn, Center, Centered)
 public:
-    Curve place, scale, depth;  // place: distance from the centre, as a share of the width. An empty curve gets a default shape
+    // An empty curve gets a default shape.
+    Curve place;  // distance from the centre, as a share of the width
+    Curve scale, depth;
 
     void Turn(int steps);  // 1: moves the next item to the centre
     void Center(Ref<CarouselItem> item);

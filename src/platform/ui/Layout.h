@@ -9,7 +9,8 @@ struct Layout : Component {
     FIELDS(Layout, Component, anchorMin, anchorMax, pivot, at, size)
 public:
     Vec2 anchorMin{.5F, .5F}, anchorMax{.5F, .5F}, pivot{.5F, .5F};  // anchors: shares of the parent's area
-    Vec2 at{0}, size{0};  // the pivot's distance from the anchors; the size in addition to the span between the anchors
+    Vec2 at{0};  // the pivot's distance from the anchors
+    Vec2 size{0};  // in addition to the span between the anchors
 
     float Width() const { return Size().x; }
     float Height() const { return Size().y; }
