@@ -160,11 +160,13 @@ public:
     int m_vipExp = 0, m_headTabId = 0;
     std::int64_t m_gold = 0;
     int m_diamond = 0, m_friendPoint = 0;
-    int m_heroEnergy = 0, m_treeEnergy = 0;  // progress of the summons and of the prophet tree
+    int m_heroEnergy = 0;  // progress of the summons
+    int m_treeEnergy = 0;  // progress of the prophet tree
     int m_roleCreateTime = 0, m_serverTime = 0;
     int m_guideId = 0;  // step of the beginner's guide; below 0: finished
     int chatVipShow = 0;  // 1: other players do not see the VIP level in the chat
-    int mPlayerBagCellNum = 0, m_playerNumforBagBuy = 0;  // purchased places for heroes, and the number of purchases
+    int mPlayerBagCellNum = 0;  // purchased places for heroes
+    int m_playerNumforBagBuy = 0;  // how often such places were purchased
     int m_CurrentShopType = 0;  // the enumShopType that the shop will show
     int m_CurrentPetTabId = 0, m_CurSlectedGuildMemberType = 0;  // current selection in the windows
 
@@ -187,7 +189,9 @@ public:
 
     // ---- Pets
     Records<Petinfo> mPetinfoList;
-    int m_defPetTabId = 0, m_BattlePetTabId = 0, m_FriendPetId = 0;  // pets for the arena defence, the campaign and friend fights
+    int m_defPetTabId = 0;  // for the arena defence
+    int m_BattlePetTabId = 0;  // for the campaign
+    int m_FriendPetId = 0;  // for friend fights
 
     // ---- Countdowns
     TimerManager m_TimerManager;
@@ -195,7 +199,8 @@ public:
     // ---- Campaign
     S_LevelNode m_LevelNodeData;
     std::map<int, std::map<int, std::vector<Ptr<const MapStageData>>>> m_allMapStageDatas;  // by difficulty and map
-    std::vector<std::int64_t> mHookHeroGuids, mFormationHeroGuids;  // heroes who gather idle rewards, and heroes who fight
+    std::vector<std::int64_t> mHookHeroGuids;  // heroes who gather idle rewards
+    std::vector<std::int64_t> mFormationHeroGuids;  // heroes who fight
     int mOpenedHookCellsNum = 10;  // unlocked places for idle heroes
     bool mBattleWinRefresh = false, mGetHookAward = false;
     std::vector<int> mActivityInstanceDropIds;
@@ -255,7 +260,9 @@ public:
     Records<RecordList> mRecordList;
     GuildWarRecordone mGuildWarRecordone;
     GuildWarRecordoutInfo mGuildWarRecordoutInfo;
-    int mGuildWarType = 0, mGuildWarSixteenType = 0, mGuildBattleUIType = 0;  // the shown record, its round, the tab to open
+    int mGuildWarType = 0;  // type of the shown record. 0: none, 1: of the points race, 2: of a knockout round
+    int mGuildWarSixteenType = 0;  // the knockout round of the shown record
+    int mGuildBattleUIType = 0;  // the tab that the guild war's window opens with, from 1
 
     // ---- Crystal arena, tower
     int mCrystalRank = 0, mCrystalPoint = 0, mCrystalPower = 0, mCrystalHistoryBestRank = 0, mCrystalArenaTodayNum = 0;
@@ -286,7 +293,8 @@ public:
     Team3v3_State mTeam3v3WinState{};
     std::vector<std::int64_t> mHadInvitedGids, mHopeAddTeamGids;
     ArenaTeam3v3Result mTeamArenaResult;
-    JsonDoc mTeamArenaJsonData, mTeamArenaOnceData;  // the last battle, and the one that is replayed
+    JsonDoc mTeamArenaJsonData;  // the last battle
+    JsonDoc mTeamArenaOnceData;  // the battle that is replayed
     bool mIsOnceBattle = false, mFromTeam3v3Battle = false;
 
     // ---- Champion arena
@@ -301,7 +309,8 @@ public:
     int mSetDefFormationType = -1;  // 1: a defence has been sent and not been confirmed yet
     bool mIsOnceChampionArenaBattle = false;
     std::vector<CommandType_Champion> mClickChampionCommands;
-    std::vector<WinType_Champion> mChampionPreFightWin, mChampionDealFinishWin;  // open before a battle; to be reopened after it
+    std::vector<WinType_Champion> mChampionPreFightWin;  // windows that were open before a battle
+    std::vector<WinType_Champion> mChampionDealFinishWin;  // windows to be reopened after a battle
 
     // ---- Challenges, dungeon, expedition, island, world boss
     ChallengeList mChallengelist;

@@ -310,6 +310,7 @@ enum class GAME_MSG_ID : int {
     TEST = 65535,
 };
 
+// How the client treats a message of the game server.
 struct GameMessage {
     GAME_MSG_ID id;
     const char* name;
@@ -318,4 +319,5 @@ struct GameMessage {
     bool preventsRepeat;  // does not show the overlay, but must not be sent twice by a double tap
     bool ignoresSecondTap;  // a second tap is ignored entirely, as it might hit an element that has taken the place of the first
 };
+
 std::span<const GameMessage> GameMessages();

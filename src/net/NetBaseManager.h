@@ -57,7 +57,8 @@ private:
     void waitingTimeout();
     void tryconnect();
 
-    static constexpr double s_never = -std::numeric_limits<double>::infinity(), connectInterval = 2;
+    static constexpr double s_never = -std::numeric_limits<double>::infinity();
+    static constexpr double connectInterval = 2;  // seconds between two attempts to connect
     std::set<std::uint16_t> m_ids;
     JsonDoc m_waitmsg;  // to be sent once the connection is established
     Waiting m_waiting = Idle;

@@ -12,7 +12,8 @@ using executeDelegate = Slot<JsonData&>;
 // out of the message.
 class NetJsonHandler {
 public:
-    static constexpr const char *msgid_key = "_id", *msghb = "_hb";
+    static constexpr const char* msgid_key = "_id";  // the member that contains the message's id
+    static constexpr const char* msghb = "_hb";  // the id of heartbeats
 
     NetJsonHandler(NetTCPClient& client, int sendSize);
     void addMsgDelegate(std::uint16_t id, executeDelegate handler);  // throws if the id already has a handler

@@ -27,6 +27,7 @@ struct ActivityTaskData {
     std::vector<ActivityExchangeData> mCostList;
 };
 
+// An activity with its tasks. It is defined by the server.
 struct ActivityData {
     FIELDS(ActivityData, void, mTabId, mActivityType, mSortIndex, mLoopNumFinished, mLoopType, mLoopNumMax, mActivityBtnIcon,
            mActivityTitleIcon, mName, mDesc, mRemaingTime, mActivityKind, mTaskNum, mClicked, mTasks)

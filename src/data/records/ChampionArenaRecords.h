@@ -6,12 +6,14 @@ enum class CommandType_Champion { None, MainWin, EnemyWin, RecordWin, DetailReco
 // Windows that are open.
 enum class WinType_Champion { None, MainWin, EnemyWin, RecordWin, DetailRecordWin };
 
+// One of the player's own teams.
 struct ChampionOneTeam {
     FIELDS(ChampionOneTeam, void, mPetTabId, mHeroIds)
     int mPetTabId = 0;
     std::vector<std::int64_t> mHeroIds;  // six; 0: empty place
 };
 
+// The player's state in the champion arena.
 struct ChampionArenaBaseData {
     FIELDS(ChampionArenaBaseData, void, mIsOpened, mHasEnroll, mIsSkipFight, mRank, mPoint, mChampionAtkTeams, mChampionDefTeams,
            mPendingDefTeams)
@@ -21,6 +23,7 @@ struct ChampionArenaBaseData {
     std::vector<ChampionOneTeam> mPendingDefTeams;  // not accepted by the server yet
 };
 
+// A row of the ranking.
 struct ChampionArenaTeamLeaderboradData {
     FIELDS(ChampionArenaTeamLeaderboradData, void, mServerName, mPlayerGid, mRank, mPoint, mPlayerName, mHeadTabId, mLevel,
            mPower)
@@ -58,6 +61,7 @@ struct ChampionArenaBattleRecord {
     std::vector<Shared<ChampionArenaBattleHistoryData>> mHistoryDatas;
 };
 
+// One of another player's teams.
 struct ChampionTeamData {
     FIELDS(ChampionTeamData, void, mPetTabId, mHeroHeadTabIds, mHeroLevels)
     int mPetTabId = 0;
@@ -76,6 +80,7 @@ struct ChampionArenaDetailInfo {
     std::vector<ChampionTeamData> mTeamDatas;
 };
 
+// An opponent whom the player can attack.
 struct ChampionArenaRandomEnemyData {
     FIELDS(ChampionArenaRandomEnemyData, void, mPlayerGid, mPlayerName, mSeverName, mPower, mPoint, mHeadId, mLevel)
     std::int64_t mPlayerGid = 0;

@@ -1,6 +1,7 @@
 #pragma once
 #include "data/records/HeroRecords.h"
 
+// A message in one of the public channels.
 struct ChatOne {
     FIELDS(ChatOne, void, m_gid, m_type, m_name, m_level, m_vip, m_headId, m_chatText, m_time, m_guildid, m_textType, m_heroinfo)
     std::int64_t m_gid = 0;
@@ -13,6 +14,7 @@ struct ChatOne {
     HeroInfo m_heroinfo;
 };
 
+// A message between two friends.
 struct FriendChatOne {
     FIELDS(FriendChatOne, void, m_gid, m_fgid, m_name, m_level, m_vip, m_headId, m_chatText, m_time, m_teamgid)
     std::int64_t m_gid = 0, m_fgid = 0;

@@ -20,6 +20,7 @@ struct ArenaFightInfo {
     std::vector<ArenaRewardItem> ArenaItemList;
 };
 
+// A battle that the player fought as attacker or defender.
 struct CrystalArenaBattleRecordData {
     FIELDS(CrystalArenaBattleRecordData, void, fightRes, atkGuid, atkName, atkLevel, atkHeadTabId, atkPoint, atkPointDelta,
            defGuid, defName, defLevel, defHeadTabId, defPoint, defPointDelta, battleTime, fightId)
@@ -34,6 +35,7 @@ struct CrystalArenaBattleRecordData {
     std::int64_t fightId = 0;  // id for requesting the replay
 };
 
+// An opponent whom the player can attack.
 struct CrystalArenaRandomEnemyData {
     FIELDS(CrystalArenaRandomEnemyData, void, PlayerGuid, PlayerName, PlayerLevel, PlayerHeadTabId, PlayerPower, PlayerPoint)
     std::int64_t PlayerGuid = 0;
@@ -41,6 +43,7 @@ struct CrystalArenaRandomEnemyData {
     int PlayerLevel = 0, PlayerHeadTabId = 0, PlayerPower = 0, PlayerPoint = 0;
 };
 
+// A row of the ranking.
 struct CrystalArenaRankData {
     FIELDS(CrystalArenaRankData, void, PlayerGuid, PlayerName, PlayerLevel, PlayerHeadTabId, PlayerPower, PlayerPoint)
     std::int64_t PlayerGuid = 0;

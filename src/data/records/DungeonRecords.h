@@ -59,6 +59,7 @@ struct Dungeonrank {
     int floor = 0;
 };
 
+// The dungeon ranking, and the player's own place in it.
 struct DunRank {
     FIELDS(DunRank, void, mDungeonSelfRankInfo, mDungeonRankInfo)
     Dungeonrank mDungeonSelfRankInfo;

@@ -1,6 +1,7 @@
 #pragma once
 #include "data/records/CrystalArenaRecords.h"
 
+// A friend of the player.
 struct S_FriendListData {
     FIELDS(S_FriendListData, void, m_guid, m_headId, m_name, m_level, m_loginTime, m_giveHeart, m_getHeart, m_haveBoss,
            m_chatpoint)
@@ -15,6 +16,7 @@ struct S_FriendListData {
     int m_chatpoint = 0;  // 1: unread messages
 };
 
+// The player's friends, and the stamina for fighting their bosses.
 struct S_FriendList {
     FIELDS(S_FriendList, void, m_TIli, m_TIliTime, m_bosspoint, m_FriendFormation, m_FriendListData)
     int m_TIli = 0;  // stamina
@@ -53,6 +55,7 @@ struct S_FriendFightData {
     bool m_IsHave = false;
 };
 
+// The two players of the last friendly fight.
 struct FriendFightInfo {
     FIELDS(FriendFightInfo, void, atkName, atkLevel, atkHeadId, defName, defLevel, defHeadId)
     std::string atkName;
@@ -61,6 +64,7 @@ struct FriendFightInfo {
     int defLevel = 0, defHeadId = 0;
 };
 
+// The result of the last fight against a friend boss.
 struct FriendBossFightInfo {
     FIELDS(FriendBossFightInfo, void, win, damage, integral, itemIdList, itemNumList, RewardIndex, ItemList)
     int win = 0;
@@ -81,6 +85,7 @@ struct IntegralList {
     int m_ranknum = 0;
 };
 
+// The ranking by friend points.
 struct FriendIntegralInfo {
     FIELDS(FriendIntegralInfo, void, m_Code, m_selfRankNum, m_selfIntegral, m_integrallist)
     int m_Code = 0, m_selfRankNum = 0, m_selfIntegral = 0;

@@ -9,6 +9,7 @@ struct LoginSignInData {
     int lastIndex = 0;
 };
 
+// The gift for new players.
 struct NewPlayerGiftData {
     FIELDS(NewPlayerGiftData, void, mNewPlayerGiftFlag, GiftItemIds, GiftItemNums)
     int mNewPlayerGiftFlag = 1;  // 0: the gift can be claimed

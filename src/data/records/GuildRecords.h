@@ -22,11 +22,13 @@ struct PlayerGuildBaseData {
     int mPlayerIdentity = 0;  // 1 leader, 2 officer, 3 member
 };
 
+// The player's own fights against the guild boss.
 struct PlayerGuildBossData {
     FIELDS(PlayerGuildBossData, void, mBossCount)
     int mBossCount = 0;  // fights already made
 };
 
+// The guild boss that is being fought.
 struct GuildBossInfoData {
     FIELDS(GuildBossInfoData, void, mCurBossId, mHpPrecent, mBossStatus)
     int mCurBossId = 0;
@@ -34,6 +36,7 @@ struct GuildBossInfoData {
     int mBossStatus = 0;
 };
 
+// A member of the guild.
 struct GuildPlayerListData {
     FIELDS(GuildPlayerListData, void, mGuild, mHeadTabId, mPlayerName, mPlayerLevel, mLastLoginSecond, mPlayerType,
            mIsHasGuildFight)
@@ -71,6 +74,7 @@ struct GuildQuestPlayerData {
     int mLevel = 0;
 };
 
+// One of the player's tasks in the guild mill.
 struct GuildMillTaskData {
     FIELDS(GuildMillTaskData, void, mTaskGuid, mTaskTabId, mAwardItemTabId, mAwardItemNum)
     std::int64_t mTaskGuid = 0;  // also the id of its countdown
@@ -78,12 +82,14 @@ struct GuildMillTaskData {
     std::vector<int> mAwardItemTabId, mAwardItemNum;
 };
 
+// All tasks of the player in the guild mill.
 struct PlayerGuildMillData {
     FIELDS(PlayerGuildMillData, void, mTasks, mAwardIds, mAwardNums)
     std::vector<Shared<GuildMillTaskData>> mTasks;
     std::vector<int> mAwardIds, mAwardNums;  // rewards of finished tasks that have not been shown yet
 };
 
+// The level of the guild's mill.
 struct GuildMillInfoData {
     FIELDS(GuildMillInfoData, void, mMillLevel, mMillCurGold)
     int mMillLevel = 0;

@@ -26,6 +26,7 @@ struct TeamList {
     int m_myindex = 0;  // position while the army is being edited
 };
 
+// The current phase of the guild war, and the player's own part in it.
 struct ThehallBaseInfo {
     FIELDS(ThehallBaseInfo, void, m_type, m_timesec, m_ranknum, m_integral, m_join, m_heroIdList, m_petTabId, m_point)
     int m_type = 0;  // 0: finished, 1: points race, 2 and 3: knockout rounds
@@ -35,6 +36,7 @@ struct ThehallBaseInfo {
     int m_petTabId = 0, m_point = 0;
 };
 
+// The opposing guild in the points race, and its army.
 struct EnemyInfo {
     FIELDS(EnemyInfo, void, guildid, guildicon, guildname, guildrank, sname, m_teamList)
     std::int64_t guildid = 0;  // below 1: no opponent has been found
@@ -45,6 +47,7 @@ struct EnemyInfo {
     std::vector<Teamlist> m_teamList;
 };
 
+// The guild's stamina and its current match in the points race.
 struct PointRace {
     FIELDS(PointRace, void, m_tili, tilitime, matchtime, fighttime, m_enemyInfo)
     int m_tili = 0;
@@ -59,11 +62,13 @@ struct GuildInfo {
     std::string m_Name, m_Sname;
 };
 
+// A match of a knockout round.
 struct BattleGuildList {
     FIELDS(BattleGuildList, void, m_AtkInfo, m_DefInfo)
     GuildInfo m_AtkInfo, m_DefInfo;
 };
 
+// The next knockout round: when it starts, and its matches.
 struct OutSixteen {
     FIELDS(OutSixteen, void, m_starttime, m_battleGuildList)
     std::int64_t m_starttime = 0;
@@ -73,9 +78,11 @@ struct OutSixteen {
 struct OutEight : OutSixteen {
     FIELDS(OutEight, OutSixteen)
 };
+
 struct OutFour : OutSixteen {
     FIELDS(OutFour, OutSixteen)
 };
+
 struct OutTwo : OutSixteen {
     FIELDS(OutTwo, OutSixteen)
 };
@@ -89,16 +96,19 @@ struct recordInfo {
     std::string m_name, m_sname;
 };
 
+// Both sides of a finished match.
 struct recordinfoOne {
     FIELDS(recordinfoOne, void, m_AtkInfo, m_DefInfo)
     recordInfo m_AtkInfo, m_DefInfo;
 };
 
+// The results of all knockout rounds.
 struct OutOver {
     FIELDS(OutOver, void, m_recordSixteen, m_recordEight, m_recordFour, m_recordTwo)
     std::vector<recordinfoOne> m_recordSixteen, m_recordEight, m_recordFour, m_recordTwo;
 };
 
+// The matches of the guild war.
 struct BattlehallBaseInfo {
     FIELDS(BattlehallBaseInfo, void, m_type, m_pointRace, m_outSixteen, m_outEight, m_outFour, m_outTwo, m_outOver)
     int m_type = 0;
@@ -135,12 +145,14 @@ struct BattleInfo {
     std::int64_t battleId = 0;  // id for requesting the replay
 };
 
+// A finished match with its battles.
 struct GuildWarRecordone {
     FIELDS(GuildWarRecordone, void, m_record, m_BattleList)
     recordinfoOne m_record;
     std::vector<Shared<BattleInfo>> m_BattleList;
 };
 
+// A finished match of a knockout round.
 struct GuildWarRecordoutInfo {
     FIELDS(GuildWarRecordoutInfo, void, type, m_GuildWarRecordOne)
     int type = 0;
@@ -157,6 +169,7 @@ struct GuildBattleFightInfo {
     int integral = 0;
 };
 
+// A row of the guild war's ranking.
 struct GuildRankInfo {
     FIELDS(GuildRankInfo, void, m_rank, m_name, m_icon, m_sname, m_integral)
     int m_rank = 0;
@@ -166,6 +179,7 @@ struct GuildRankInfo {
     int m_integral = 0;
 };
 
+// The guild war's ranking, and the own guild's place in it.
 struct GuildRank {
     FIELDS(GuildRank, void, m_SelfInfo, m_GuildList)
     GuildRankInfo m_SelfInfo;

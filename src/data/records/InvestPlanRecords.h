@@ -5,6 +5,7 @@ struct JsonData;
 
 enum class InvestPlanType { Login, Level, DiamondCost };
 
+// A task of an investment plan.
 struct InvestPlanTaskData {
     FIELDS(InvestPlanTaskData, void, tabId, actualNum, planState, state, mTab)
     int tabId = 0, actualNum = 0, planState = 0;
@@ -15,6 +16,7 @@ struct InvestPlanTaskData {
     bool CanGetAward() const;
 };
 
+// An investment plan: a purchase that pays off as the player completes its tasks.
 struct InvestPlanData {
     FIELDS(InvestPlanData, void, mTabId, mActualNum, mState, mLoopCount, mOrder, mTab, mTaskList, mRedPoint, mClicked)
     int mTabId = 0, mActualNum = 0;
@@ -30,6 +32,7 @@ struct InvestPlanData {
     bool HasRedPoint() const;  // a reward can be claimed, or the player has not opened the plan yet
 };
 
+// All investment plans.
 struct InvestPlanInfo {
     FIELDS(InvestPlanInfo, void, mPlanList, mRedPoint)
     std::vector<Shared<InvestPlanData>> mPlanList;

@@ -5,6 +5,7 @@ struct JsonData;
 
 enum class PayType { Recharge, SmallCard, BigCard, Activity, SupreCard, InvestPlan, NewCard = 8 };
 
+// A product that is sold for real money.
 struct PayGoodItemData {
     FIELDS(PayGoodItemData, void, mDataId, mIcon, mPayType, mGoodPrice, mBaseDiamond, mVal1, mVal2, mVipExp, mChannelId,
            mGoodCode, mName)
@@ -26,11 +27,13 @@ struct payinfo {
     std::string orderid, receipt;
 };
 
+// All receipts that are stored on the device.
 struct paylist {
     FIELDS(paylist, void, plist)
     std::vector<payinfo> plist;
 };
 
+// An item and its amount.
 struct AwardItemData {
     FIELDS(AwardItemData, void, ItemID, ItemNum)
     int ItemID = 0, ItemNum = 0;
@@ -45,6 +48,7 @@ struct DailyPayData {
     bool Valid = false;
 };
 
+// The rewards for purchases on several days.
 struct DailyRechargeInfo {
     FIELDS(DailyRechargeInfo, void, mCurDay, mLastDay, mCurBigDays, mCurBigTabId, mCurTabDay, mCurRealDay, mCurPayNum,
            mRemainTime, mGetState, mBigName, mBigDay, mBigItemId, mBigItemNum, mRedPoints, mRedPoint, mTabs, mCanGetBigAward)
@@ -62,12 +66,14 @@ struct DailyRechargeInfo {
     void RefreshData();  // updates which rewards can be claimed
 };
 
+// A reward for the total amount of purchases.
 struct UnlimitChargeData {
     FIELDS(UnlimitChargeData, void, ChargeTabId, DescribeId, NeedChargeNum, CurChargeNum, AwardItemId, AwardItemNum, Status)
     int ChargeTabId = 0, DescribeId = 0, NeedChargeNum = 0, CurChargeNum = 0, AwardItemId = 0, AwardItemNum = 0;
     int Status = 0;  // 0: open, 1: reward available, 2: claimed
 };
 
+// All rewards for the total amount of purchases.
 struct UnlimitChargeDatas {
     FIELDS(UnlimitChargeDatas, void, RefreshTime, ChargeList)
     std::int64_t RefreshTime = 0;

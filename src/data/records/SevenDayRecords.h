@@ -9,6 +9,7 @@ struct SevenItem {
     int id = 0, num = 0;
 };
 
+// A task, gift or product of the first seven days.
 struct SevenData {
     FIELDS(SevenData, void, mID, mName, mTaskType, mShowType, mOrder, mDay, mPointValue, mFunctionId, mTaskValue, mItemList,
            mActualNum, mState)
@@ -30,6 +31,7 @@ struct SevenData {
     bool RedPoint(int curDay) const;  // whether a reward is available on that day
 };
 
+// A box that opens once the player has enough points.
 struct SevenBoxData {
     FIELDS(SevenBoxData, void, mPoint, mState, mItems, mIndex)
     int mPoint = 0;
@@ -43,6 +45,7 @@ struct SevenBoxData {
     bool RedPoint(int curPoint) const;
 };
 
+// The event of the first seven days, with its tasks and boxes.
 struct SevenActivityInfo {
     FIELDS(SevenActivityInfo, void, mSevenActivityState, mCurCreateDay, mEndDay, mRemainTime, mSevenTaskList, mSevenBoxList,
            mTotalPoints, mPointMax, mRedPoint)

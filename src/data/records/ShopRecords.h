@@ -11,6 +11,7 @@ struct SellList {
     int pendingAmount = 1;  // of the purchase in progress, as the response does not contain it
 };
 
+// A shop with its products.
 struct ShopListInfo {
     FIELDS(ShopListInfo, void, m_code, m_shopType, m_refTime, m_refCostId, m_refCostNum, m_SellList)
     int m_code = 0, m_shopType = 0;

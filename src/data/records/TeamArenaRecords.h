@@ -101,6 +101,7 @@ struct ArenaTeamReceiveQuestData {
     int mLevel = 0, mHeadTabId = 0, mPower = 0;
 };
 
+// A team that the player's team can attack.
 struct ArenaTeam3v3RandomEnemyData {
     FIELDS(ArenaTeam3v3RandomEnemyData, void, mTeamGid, mTeamName, mSeverName, mPower, mPoint, mHeads, mLevels)
     std::int64_t mTeamGid = 0;
@@ -109,6 +110,7 @@ struct ArenaTeam3v3RandomEnemyData {
     std::vector<int> mHeads, mLevels;
 };
 
+// A row of the ranking.
 struct ArenaTeam3v3LeaderboradData {
     FIELDS(ArenaTeam3v3LeaderboradData, void, mTeamGid, mRank, mTeamName, mPower, mServerName, mPoint, mHeads, mLevels)
     std::int64_t mTeamGid = 0;
@@ -168,6 +170,7 @@ struct ArenaTeam3v3Result {
     int mDefCurPoint = 0, mDefPointAdd = 0;
 };
 
+// Not used by the client; kept for patches.
 struct ArenaTeam3v3OnceResult {
     FIELDS(ArenaTeam3v3OnceResult, void, mIsWin, mAtkName, mAtkHeadId, mAtkLevel, mDefName, mDefHeadId, mDefLevel)
     bool mIsWin = false;

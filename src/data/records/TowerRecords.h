@@ -12,6 +12,7 @@ struct TowerBattleRecordData {
     std::int64_t fightId = 0;  // id for requesting the replay
 };
 
+// A row of the tower ranking.
 struct TowerRankData {
     FIELDS(TowerRankData, void, PlayerGuid, PlayerName, PlayerLevel, PlayerHeadTabId, PlayerFloor)
     std::int64_t PlayerGuid = 0;

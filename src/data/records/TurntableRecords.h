@@ -11,6 +11,7 @@ struct TurnInfo {
     int refresh = 0;  // not 0: the next refresh is free
 };
 
+// One of the lucky wheels.
 struct TurnTableInfo {
     FIELDS(TurnTableInfo, void, type, turnInfoList)
     int type = 0;
@@ -32,12 +33,14 @@ struct RecordInfo {
     int itemId = 0, itemNum = 0;
 };
 
+// The latest prizes that players have won on a wheel.
 struct TurnTableRecordAllInfo {
     FIELDS(TurnTableRecordAllInfo, void, type, recordInfoList)
     int type = 0;
     std::vector<RecordInfo> recordInfoList;
 };
 
+// One of the camp wheels.
 struct CampTurnInfo {
     FIELDS(CampTurnInfo, void, OpenTime, UseCount, IsOpen)
     std::int64_t OpenTime = 0;
@@ -45,6 +48,7 @@ struct CampTurnInfo {
     bool IsOpen = false;
 };
 
+// All camp wheels.
 struct CampTurnTableInfo {
     FIELDS(CampTurnTableInfo, void, RefreshTime, TurnInfoDic)
     std::int64_t RefreshTime = 0;
@@ -53,6 +57,7 @@ struct CampTurnTableInfo {
     bool CheckNeedShowRedPoint() const;  // whether a wheel is open and the player has a coin for it
 };
 
+// The last spin of a camp wheel.
 struct CampTurnTableAwakeInfo {
     FIELDS(CampTurnTableAwakeInfo, void, type, count, itemId, Position)
     int type = 0, count = 0;
@@ -60,11 +65,13 @@ struct CampTurnTableAwakeInfo {
     int Position = 0;
 };
 
+// The timed wheel.
 struct NewTurnTableInfo {
     FIELDS(NewTurnTableInfo, void, addCount, useCount, addTime)
     int addCount = 0, useCount = 0, addTime = 0;
 };
 
+// The last spin of the timed wheel.
 struct NewTurnTableAwakeInfo {
     FIELDS(NewTurnTableAwakeInfo, void, itemId, Position)
     std::vector<int> itemId;

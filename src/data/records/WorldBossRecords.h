@@ -1,6 +1,7 @@
 #pragma once
 #include "data/records/CrystalArenaRecords.h"
 
+// One of the three world bosses.
 struct WorldBossItem {
     FIELDS(WorldBossItem, void, m_type, m_tabId, m_hpper, m_death)
     int m_type = 0;  // 1 to 3
@@ -9,6 +10,7 @@ struct WorldBossItem {
     std::vector<int> m_death;  // 1: this enemy of the group is dead
 };
 
+// The world bosses, and the result of the player's last fight.
 struct WorldBossBaseInfo {
     FIELDS(WorldBossBaseInfo, void, m_Reftime, m_buycount, m_point, m_WorldBossList, m_Damagenum, m_WorldBossRewardIndex,
            m_ItemList)

@@ -92,6 +92,7 @@ struct VIPIconRechargeData : Tid {
     std::string VIPIconPath;
 };
 
+// An investment plan.
 struct InvestPlanTab : Tid {
     FIELDS(InvestPlanTab, Tid, ID, Order, PayId, PicAct, Name, Desc1, Desc2, Desc3, Type, LimitType, LimitValue, LoopType,
            LoopValue, TaskNum, TaskIDList)
@@ -104,6 +105,7 @@ struct InvestPlanTab : Tid {
     std::vector<int> TaskIDList;
 };
 
+// A task of an investment plan.
 struct InvestPlanTaskTab : Tid {
     FIELDS(InvestPlanTaskTab, Tid, ID, Name, TaskType, MailId, TaskValue1, TaskValue2, Items)
     struct AwardItem {

@@ -15,6 +15,7 @@ struct GuildExpData : Tid {
     int Number = 0;  // member limit
 };
 
+// A guild skill, which the player improves for all heroes with the same job.
 struct GuildSkillData : Tid {
     FIELDS(GuildSkillData, Tid, ID, Name, LvMax, Type, Index, Icon, SkillId, DemandLv, ActivateGold, ActivateGuild, BaseGold,
            BaseGuild, AttrType, GrowAttrType)

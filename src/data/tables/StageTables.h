@@ -38,6 +38,7 @@ struct MapDropData : Tid {
     std::vector<int> Item;  // below 1: none
 };
 
+// An enemy in a battle.
 struct EnemyData : Tid {
     FIELDS(EnemyData, Tid, ID, HeroId, Level, Star, IsBoss, Addition, ShowLevel)
     int ID = 0;
@@ -155,6 +156,7 @@ struct HomeBossData : Tid {
     std::string Map;  // an id, stored as text
 };
 
+// A world boss at one of its levels.
 struct WorldBossData : Tid {
     FIELDS(WorldBossData, Tid, ID, Type, EnemyGroup, Next, Ticket, Reward, Map)
     struct RewardItem {

@@ -1,6 +1,7 @@
 #pragma once
 #include "data/tables/Tid.h"
 
+// An achievement. Those of a group follow each other.
 struct AchievementData : Tid {
     FIELDS(AchievementData, Tid, ID, IsStart, Describe, NextId, Type, Number, ItemId1, Number1, ItemId2, Number2, Stage, GroupId)
     int ID = 0, IsStart = 0, Describe = 0, NextId = 0;
@@ -10,6 +11,7 @@ struct AchievementData : Tid {
     int Number1 = 0, ItemId2 = 0, Number2 = 0, Stage = 0, GroupId = 0;
 };
 
+// A daily task.
 struct DailyTaskData : Tid {
     FIELDS(DailyTaskData, Tid, ID, Explain, NeedNum, IsLevel, ItemId, Open, Num, FunctionId, Up)
     int ID = 0, Explain = 0, NeedNum = 0, IsLevel = 0, ItemId = 0, Open = 0;
@@ -75,6 +77,7 @@ struct GuideRow : Tid {
     int MemoryPoint = 0;  // the step with which an interrupted guide continues
     int IsCanJump = 0, DependentStep = 0;
 };
+
 // A step of the beginner's guide.
 struct GuidStepData : GuideRow {
     FIELDS(GuidStepData, GuideRow, WaitType, IsSevenDaysSkip, FingerDelayTime, Rank)
@@ -83,6 +86,7 @@ struct GuidStepData : GuideRow {
     float FingerDelayTime = 0;  // seconds
     int Rank = 0;
 };
+
 // A guide that introduces a new feature.
 struct GuidSystemData : GuideRow {
     FIELDS(GuidSystemData, GuideRow, TriggerLevel)

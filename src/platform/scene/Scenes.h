@@ -21,6 +21,7 @@ private:
     std::shared_ptr<bool> m_done;
 };
 
+// Loads, removes and searches the scenes.
 struct Scenes {
     // Scenes are loaded and unloaded at the end of the frame. Unless it is `added`, a new scene replaces all others: only nodes
     // with KeepAcrossScenes stay.
