@@ -8,4 +8,5 @@ struct Caption {
     const Ref<Text>& text;
     int id;
 };
+
 void SetCaptions(std::initializer_list<Caption> captions);

@@ -110,20 +110,20 @@ void UIBaseElement::SetHeroHeadIcon(Ref<Image> image, int headId) {
     image->SetEnabled(static_cast<bool>(row));  // an image without a picture would be drawn as a white square
 }
 
-void UIBaseElement::SetItemQuality(Ref<Image> bg, Ref<Image> frame, int q) {
-    HOTFIX(SetItemQuality, bg, frame, q);
-    SetItemBg(bg, q);
-    SetItemFram(frame, q);
+void UIBaseElement::SetItemQuality(Ref<Image> bg, Ref<Image> frame, int quality) {
+    HOTFIX(SetItemQuality, bg, frame, quality);
+    SetItemBg(bg, quality);
+    SetItemFram(frame, quality);
 }
 
-void UIBaseElement::SetItemBg(Ref<Image> image, int q) {
-    HOTFIX(SetItemBg, image, q);
-    if (auto row = TableWrapper<ItemIconData>::Instance->GetData(q)) SetImageSprite(image, row->ItemBgPath, true);
+void UIBaseElement::SetItemBg(Ref<Image> image, int quality) {
+    HOTFIX(SetItemBg, image, quality);
+    if (auto row = TableWrapper<ItemIconData>::Instance->GetData(quality)) SetImageSprite(image, row->ItemBgPath, true);
 }
 
-void UIBaseElement::SetItemFram(Ref<Image> image, int q) {
-    HOTFIX(SetItemFram, image, q);
-    if (auto row = TableWrapper<ItemIconData>::Instance->GetData(q)) SetImageSprite(image, row->ItemFramPath, true);
+void UIBaseElement::SetItemFram(Ref<Image> image, int quality) {
+    HOTFIX(SetItemFram, image, quality);
+    if (auto row = TableWrapper<ItemIconData>::Instance->GetData(quality)) SetImageSprite(image, row->ItemFramPath, true);
 }
 
 void UIBaseElement::SetGroupIcon(Ref<Image> image, int GroupType) {

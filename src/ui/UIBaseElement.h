@@ -51,9 +51,9 @@ public:
 
     void SetItemIcon(Ref<Image> image, int itemId);
     void SetHeroHeadIcon(Ref<Image> image, int headId);
-    void SetItemQuality(Ref<Image> bg, Ref<Image> frame, int q);
-    void SetItemBg(Ref<Image> image, int q);
-    void SetItemFram(Ref<Image> image, int q);
+    void SetItemQuality(Ref<Image> bg, Ref<Image> frame, int quality);
+    void SetItemBg(Ref<Image> image, int quality);
+    void SetItemFram(Ref<Image> image, int quality);
     void SetGroupIcon(Ref<Image> image, int GroupType);
     void SetProphetTreeGroupIcon(Ref<Image> image, int GroupType);
     void SetJobIcon(Ref<Image> image, int jobType);

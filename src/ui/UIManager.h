@@ -79,7 +79,8 @@ public:
 
 private:
     struct JumpInfo {
-        int findex, tindex;  // stack index of the window below the jump, and of its last window
+        int findex;  // stack index of the window below the jump
+        int tindex;  // stack index of the jump's last window
         bool hides;  // whether the windows below the jump are hidden
     };
     struct InputLock {  // blocks input during its lifetime, even if the routine that holds it fails or is stopped
