@@ -30,53 +30,74 @@ def pose(time, place=(0, 0, 0), ease='soft', **angles):
 EASES = {'soft': lambda t: t * t * (3 - 2 * t), 'hit': lambda t: t * t, 'rest': lambda t: 1 - (1 - t) ** 2}
 
 
-def track(path, keys, property='angles', finest=0.04, spare=0.3):
-    """The game interpolates linearly, so this adds as many keys as the eased movement needs to look smooth."""
-    line = [(keys[0][0], np.array(keys[0][1], float))]
+def track(path, keys, property='angles', tolerance=0.3):
+    """Returns the movement of a node. keys: (time, value, ease).
+
+    The game interpolates linearly, so this adds as many keys as the eased movement needs to look smooth. tolerance: how far the
+    values may be off between two keys.
+    """
+    steps = _eased(keys)
+    kept = _without_straight(steps, tolerance)
+    if len(kept) > 1 or np.any(kept[0][1] != steps[-1][1]):
+        kept.append(steps[-1])
+    digits = 2 if property == 'place' else 1
+    keys = [{'time': round(time, 3), 'value': [_number(x, digits) for x in value]} for time, value in kept]
+    return {'path': path, 'property': property, 'keys': keys}
+
+
+def _eased(keys, seconds=0.04):
+    """Returns the values of the eased movement as (time, value), with about this time between two of them."""
+    steps = [(keys[0][0], np.array(keys[0][1], float))]
     for (start, a, _), (end, b, ease) in zip(keys, keys[1:]):
-        steps = max(1, round((end - start) / finest)) if np.any(np.array(a) != b) else 1
-        line += [(start + (end - start) * i / steps, a + np.subtract(b, a) * EASES[ease](i / steps))
-                 for i in range(1, steps + 1)]
-    kept, last = [line[0]], 0
-    for i in range(1, len(line) - 1):
-        (t0, v0), (t1, v1) = line[last], line[i + 1]
-        if any(np.abs(v0 + (v1 - v0) * (t - t0) / (t1 - t0) - v).max() > spare for t, v in line[last + 1:i + 1]):
-            kept.append(line[i])
+        count = max(1, round((end - start) / seconds)) if np.any(np.array(a) != b) else 1
+        for i in range(1, count + 1):
+            steps.append((start + (end - start) * i / count, a + np.subtract(b, a) * EASES[ease](i / count)))
+    return steps
+
+
+def _without_straight(steps, tolerance):
+    """Removes values that linear interpolation between the remaining ones gives as well. The last value is always removed."""
+    kept = [steps[0]]
+    last = 0
+    for i in range(1, len(steps) - 1):
+        (start, a), (end, b) = steps[last], steps[i + 1]
+        between = steps[last + 1:i + 1]
+        if any(np.abs(a + (b - a) * (time - start) / (end - start) - value).max() > tolerance for time, value in between):
+            kept.append(steps[i])
             last = i
-    if len(kept) > 1 or np.any(kept[0][1] != line[-1][1]):
-        kept.append(line[-1])
-
-    def number(value):
-        value = round(float(value), 2 if property == 'place' else 1)
-        return int(value) if value == int(value) else value
-    return {'path': path, 'property': property, 'keys': [{'time': round(t, 3), 'value': [number(x) for x in v]}
-                                                         for t, v in kept]}
+    return kept
 
 
-def clip(poses, hit=None, loop=False, effect=None, tells='attackFrame1'):
-    """hit: time of the event `tells`, which skill scripts wait for. effect: a node of the figure, and when it is shown and
-    hidden."""
-    tracks = [track('body', [(time, place, ease) for time, place, ease, _ in poses], 'place', spare=0.015)]
+def _number(value, digits):
+    value = round(float(value), digits)
+    return int(value) if value == int(value) else value
+
+
+def clip(poses, hit=None, loop=False, effect=None, event='attackFrame1'):
+    """hit: time of the event, which skill scripts wait for. effect: a node of the figure, and when it is shown and hidden."""
+    tracks = [track('body', [(time, place, ease) for time, place, ease, _ in poses], 'place', tolerance=0.015)]
     tracks += [track(path, [(time, angles[part], ease) for time, _, ease, angles in poses]) for part, path in PATHS.items()]
     if effect:
         name, start, end = effect
-        tracks.append({'path': name, 'property': 'active', 'keys': [
-            {'time': round(time, 2), 'value': [shown, 0, 0]} for time, shown in ((0, 0), (start - 0.01, 0), (start, 1), (end, 1), (end + 0.01, 0))]})
+        visible = ((0, 0), (start - 0.01, 0), (start, 1), (end, 1), (end + 0.01, 0))
+        keys = [{'time': round(time, 2), 'value': [shown, 0, 0]} for time, shown in visible]
+        tracks.append({'path': name, 'property': 'active', 'keys': keys})
     made = {'length': poses[-1][0], **({'loop': True} if loop else {}), 'tracks': tracks}
-    return {**made, 'events': [{'time': hit, 'function': 'onDeal', 'text': tells}]} if hit else made
+    return {**made, 'events': [{'time': hit, 'function': 'onDeal', 'text': event}]} if hit else made
 
 
 def text(made):
     """Returns the file's text with one track per line, like the clips written by hand."""
-    dump = json.dumps
-    head = ', '.join(f'{dump(k)}: {dump(v)}' for k, v in made.items() if k not in ('tracks', 'events'))
-    tracks = ',\n'.join('    { "path": %s, "property": %s, "keys": [%s] }' % (dump(t['path']), dump(t['property']), ', '.join(
-        '{ "time": %s, "value": %s }' % (dump(k['time']), dump(k['value'])) for k in t['keys'])) for t in made['tracks'])
-    events = ',\n  "events": [%s]' % dump(made['events'][0]) if 'events' in made else ''
-    return '{ %s,\n  "tracks": [\n%s ]%s }\n' % (head, tracks, events)
+    head = ', '.join(f'"{name}": {json.dumps(value)}' for name, value in made.items() if name not in ('tracks', 'events'))
+    tracks = []
+    for one in made['tracks']:
+        keys = ', '.join(f'{{ "time": {json.dumps(key["time"])}, "value": {json.dumps(key["value"])} }}' for key in one['keys'])
+        tracks.append(f'    {{ "path": "{one["path"]}", "property": "{one["property"]}", "keys": [{keys}] }}')
+    events = f',\n  "events": [{json.dumps(made["events"][0])}]' if 'events' in made else ''
+    return f'{{ {head},\n  "tracks": [\n' + ',\n'.join(tracks) + f' ]{events} }}\n'
 
 
-UP = (-172, 0, 14)
+UP = (-172, 0, 14)  # of a raised right arm
 CLIPS = {}
 CLIPS['idle'] = clip([
     pose(0),
@@ -88,7 +109,7 @@ CLIPS['run'] = clip([
          left_leg=(-leg, 0, 0), right_arm=(-30 - leg, 0, 16), left_arm=(leg * 1.2, 0, -14), cloak=(48 + y * 90, turn, 0),
          tail=(20, turn, 0), wings=(20 - y * 200, 0, 0))
     for t, y, leg, turn in ((0, 0, 44, -12), (0.125, 0.09, 0, 0), (0.25, 0, -44, 12), (0.375, 0.09, 0, 0),
-                            (0.5, 0, 44, -12))], 0.01, True, ('dust', 0.02, 0.48), 'runs')
+                            (0.5, 0, 44, -12))], hit=0.01, loop=True, effect=('dust', 0.02, 0.48), event='runs')
 # one leap backwards, facing the enemy
 CLIPS['back'] = clip([
     pose(0, torso=(14, 0, 0), right_leg=(-24, 0, 4), left_leg=(-16, 0, -4), right_arm=(10, 0, 18), left_arm=(10, 0, -18)),
@@ -96,7 +117,7 @@ CLIPS['back'] = clip([
          left_arm=(-60, 0, -40), right_leg=(-58, 0, 6), left_leg=(-30, 0, -6), cloak=(-10, 0, 0), wings=(-36, 0, 0)),
     pose(0.34, (0, 0, 0), 'hit', torso=(20, 6, 0), head=(-14, 8, 0), right_arm=(-20, 0, 26), left_arm=(-4, 0, -26),
          right_leg=(-18, 0, 5), left_leg=(-14, 0, -5), cloak=(44, 0, 0)),
-    pose(0.46)], 0.01, effect=('dust', 0.33, 0.45), tells='leaps')
+    pose(0.46)], hit=0.01, effect=('dust', 0.33, 0.45), event='leaps')
 # Both the attacker and the target hold still for a moment when the blow lands, which makes the hit noticeable.
 CLIPS['injure'] = clip([
     pose(0),
@@ -150,7 +171,7 @@ CLIPS['attack1'] = clip([
          left_arm=(34, 0, -30), right_leg=(-42, 0, 2), left_leg=(34, 0, -4), cloak=(40, 0, 0)),
     pose(0.44, (0, 0, 0.52), 'rest', torso=(33, -32, 0), head=(-22, 24, 0), right_hand=(118, 0, 0), right_arm=(-24, 0, -20),
          left_arm=(30, 0, -30), right_leg=(-42, 0, 2), left_leg=(34, 0, -4), cloak=(14, 0, 0)),
-    pose(0.8)], 0.3)
+    pose(0.8)], hit=0.3)
 # a sweep from the side
 CLIPS['attack2'] = clip([
     pose(0),
@@ -160,7 +181,7 @@ CLIPS['attack2'] = clip([
          left_arm=(30, 0, -50), right_leg=(-40, 0, 4), left_leg=(34, 0, -6), cloak=(40, -20, 0)),
     pose(0.56, (0, 0, 0.6), 'rest', torso=(14, -60, 0), head=(-8, 48, 0), right_hand=(130, 0, 0), right_arm=(-74, -40, 4),
          left_arm=(24, 0, -44), right_leg=(-40, 0, 4), left_leg=(34, 0, -6), cloak=(14, -10, 0)),
-    pose(0.9)], 0.4)
+    pose(0.9)], hit=0.4)
 # a heavy blow from a leap
 CLIPS['attack3'] = clip([
     pose(0),
@@ -172,7 +193,7 @@ CLIPS['attack3'] = clip([
          left_arm=(-30, 0, 8), right_leg=(-50, 0, 4), left_leg=(30, 0, -6), cloak=(66, 0, 0)),
     pose(0.8, (0, -0.03, 0.62), 'rest', torso=(44, -12, 0), head=(-28, 10, 0), right_hand=(116, 0, 0), right_arm=(-34, 0, -8),
          left_arm=(-24, 0, 8), right_leg=(-50, 0, 4), left_leg=(30, 0, -6), cloak=(10, 0, 0)),
-    pose(1.2)], 0.6)
+    pose(1.2)], hit=0.6)
 CLIPS['lunge'] = clip([
     pose(0),
     pose(0.16, (0, 0, -0.12), 'rest', torso=(0, 56, 0), head=(0, -40, 0), right_arm=(-30, 0, 30), left_arm=(-80, 0, -10),
@@ -181,7 +202,7 @@ CLIPS['lunge'] = clip([
          left_arm=(50, 0, -40), right_leg=(-52, 0, 2), left_leg=(42, 0, -4), cloak=(46, 0, 0)),
     pose(0.42, (0, -0.03, 0.72), 'rest', torso=(26, -36, 0), head=(-18, 28, 0), right_hand=(176, 0, 0),
          right_arm=(-108, 0, -6), left_arm=(50, 0, -40), right_leg=(-52, 0, 2), left_leg=(42, 0, -4), cloak=(18, 0, 0)),
-    pose(0.7)], 0.3)
+    pose(0.7)], hit=0.3)
 CLIPS['leap'] = clip([
     pose(0),
     pose(0.1, (0, -0.1, 0), torso=(22, 0, 0), right_leg=(-20, 0, 4), left_leg=(-20, 0, -4), right_arm=(20, 0, 16),
@@ -192,7 +213,7 @@ CLIPS['leap'] = clip([
          left_arm=(20, 0, -40), right_leg=(-44, 0, 4), left_leg=(30, 0, -6), cloak=(60, 0, 0)),
     pose(0.62, (0, -0.02, 0.6), 'rest', torso=(36, -22, 0), head=(-22, 18, 0), right_hand=(116, 0, 0), right_arm=(-32, 0, -10),
          left_arm=(20, 0, -36), right_leg=(-44, 0, 4), left_leg=(30, 0, -6), cloak=(12, 0, 0)),
-    pose(0.9)], 0.5)
+    pose(0.9)], hit=0.5)
 CLIPS['spin'] = clip([
     pose(0),
     pose(0.14, (0, -0.05, 0), 'rest', body=(0, 40, 0), torso=(10, 20, 0), right_arm=(-40, 0, 50), left_arm=(-30, 0, -40)),
@@ -200,7 +221,7 @@ CLIPS['spin'] = clip([
          right_arm=(-20, 0, 92), left_arm=(-20, 0, -86), right_leg=(0, 0, 14), left_leg=(0, 0, -14), cloak=(50, 0, 0)),
     pose(0.62, (0, 0.04, 0), 'rest', body=(0, -360, 0), torso=(6, -10, 0), right_hand=(100, 0, 0), right_arm=(-26, 0, 80),
          left_arm=(-20, 0, -70), cloak=(50, 0, 0)),
-    pose(0.8, body=(0, -360, 0))], 0.4)
+    pose(0.8, body=(0, -360, 0))], hit=0.4)
 # raises the bow sideways, draws and shoots
 CLIPS['shoot'] = clip([
     pose(0),
@@ -212,7 +233,7 @@ CLIPS['shoot'] = clip([
          left_arm=(-50, -30, -60), right_leg=(-26, -30, 6), left_leg=(22, -20, -6), cloak=(30, 0, 0)),
     pose(0.56, (0, 0, -0.08), torso=(0, -66, 0), head=(0, 54, 0), right_arm=(0, 0, 84), right_hand=(90, 0, -90),
          left_arm=(-30, -20, -50), right_leg=(-24, -30, 6), left_leg=(20, -20, -6)),
-    pose(0.8)], 0.4)
+    pose(0.8)], hit=0.4)
 # gathers light above the head and throws it
 CLIPS['cast'] = clip([
     pose(0),
@@ -224,7 +245,7 @@ CLIPS['cast'] = clip([
          right_leg=(-26, 0, 4), left_leg=(26, 0, -4), cloak=(10, 0, 0), wings=(20, 0, 0)),
     pose(0.72, (0, 0.02, 0.14), 'rest', torso=(22, -10, 0), head=(-18, 10, 0), right_arm=(-90, 0, 4), left_arm=(-84, 0, -4),
          right_leg=(-26, 0, 4), left_leg=(26, 0, -4)),
-    pose(1.0)], 0.6)
+    pose(1.0)], hit=0.6)
 
 
 def at(made, time):

@@ -19,7 +19,8 @@ KINDS = ('money', 'equipment', 'potions', 'chests', 'fragments', 'buildings', 'l
          'buttons', 'skills', 'badges')
 ART = Path(__file__).parents[2] / 'sample/assets/ArtRes'
 # Width of images that windows show in a large size, by the beginning of the name.
-LARGE = {'Activity/card_': 420, 'Pay/code': 220, 'Gifts/welcome': 400, 'Gold/heap_': 230, 'TeamArena/no_team': 220, 'Dungeon/stairs': 260,
+LARGE = {'Activity/card_': 420, 'Pay/code': 220, 'Gifts/welcome': 400, 'Gold/heap_': 230, 'TeamArena/no_team': 220,
+         'Dungeon/stairs': 260,
          'Tower/ahead': 240, 'Island/building_': 256, 'WorldMap/map_': 330, 'common/camp_back_': 320, 'Tree/oracle': 820}
 
 

@@ -8,19 +8,24 @@ SUN = np.array([0.4, 0.62, 0.68])  # direction to the sun, relative to the camer
 
 
 def draw(mesh, width, height, turn=0, tilt=0, centre=(0, 0.9, 0), span=2.2, samples=3):
-    """Returns an RGBA image with values 0..1. turn: 0 shows the front. span: the visible height."""
+    """Returns an RGBA image with values 0..1. turn: 0 shows the front. span: the visible height. samples: per pixel and
+    direction."""
     points, normals, colours, faces = mesh
-    t, p = np.radians(turn), np.radians(tilt)
-    across = np.array([-np.cos(t), 0, np.sin(t)])  # to the right in the image
-    viewer = np.array([np.sin(t) * np.cos(p), np.sin(p), np.cos(t) * np.cos(p)])
+    turn, tilt = np.radians(turn), np.radians(tilt)
+    across = np.array([-np.cos(turn), 0, np.sin(turn)])  # to the right in the image
+    viewer = np.array([np.sin(turn) * np.cos(tilt), np.sin(tilt), np.cos(turn) * np.cos(tilt)])
     up = np.cross(across, viewer)
     up *= np.sign(up[1])
+
     scale = height * samples / span
     seen = (points - centre) @ np.stack([across, up, viewer], 1)
-    x, y, z = width * samples / 2 + seen[:, 0] * scale, height * samples / 2 - seen[:, 1] * scale, seen[:, 2]
+    x = width * samples / 2 + seen[:, 0] * scale
+    y = height * samples / 2 - seen[:, 1] * scale
+    which, weights = foremost(np.stack([x, y], 1), seen[:, 2], faces, width * samples, height * samples)
+
     light = _light(normals, colours, across, viewer)
-    which, weights = foremost(np.stack([x, y], 1), z, faces, width * samples, height * samples)
-    picture, hit = np.zeros((*which.shape, 4)), which >= 0
+    picture = np.zeros((*which.shape, 4))
+    hit = which >= 0
     picture[hit, :3] = (light[faces[which[hit]]] * weights[hit][..., None]).sum(1)
     picture[hit, 3] = 1
     small = picture.reshape(height, samples, width, samples, 4).mean((1, 3))
@@ -39,13 +44,16 @@ def foremost(corners, z, faces, width, height):
         area = (b[0] - a[0]) * (c[1] - a[1]) - (c[0] - a[0]) * (b[1] - a[1])
         if left >= right or top >= bottom or abs(area) < 1e-9:
             continue
-        px, py = np.arange(left, right) + 0.5 - a[0], (np.arange(top, bottom) + 0.5 - a[1])[:, None]
-        v = (px * (c[1] - a[1]) - (c[0] - a[0]) * py) / area
-        w = ((b[0] - a[0]) * py - px * (b[1] - a[1])) / area
+        # The pixels around the triangle, relative to its first corner, and their barycentric coordinates
+        x = np.arange(left, right) + 0.5 - a[0]
+        y = (np.arange(top, bottom) + 0.5 - a[1])[:, None]
+        v = (x * (c[1] - a[1]) - (c[0] - a[0]) * y) / area
+        w = ((b[0] - a[0]) * y - x * (b[1] - a[1])) / area
         near = za + (zb - za) * v + (zc - za) * w
         here = (slice(top, bottom), slice(left, right))
         hit = (v >= 0) & (w >= 0) & (v + w <= 1) & (near > depth[here])
-        depth[here][hit], which[here][hit] = near[hit], i
+        depth[here][hit] = near[hit]
+        which[here][hit] = i
         weights[here][hit] = np.stack([1 - v - w, v, w], 2)[hit]
     return which, weights
 
@@ -68,17 +76,20 @@ def write_png(path, picture, background=None):
     if background is not None:
         picture = picture[..., :3] * picture[..., 3:] + np.array(background) * (1 - picture[..., 3:])
     pixels = np.round(np.clip(picture, 0, 1) * 255).astype('u1')
-    height, width, depth = pixels.shape
-    kind, palette = 2, b''
-    if depth == 4:
+    height, width, channels = pixels.shape
+    colour_type = 2  # red, green and blue
+    palette = b''
+    if channels == 4:
+        colour_type = 3  # a palette
         colours, pixels = _palette(pixels.reshape(-1, 4))
-        kind, palette = 3, _chunk(b'PLTE', colours[:, :3].tobytes()) + _chunk(b'tRNS', colours[:, 3].tobytes())
-    rows = np.concatenate([np.zeros((height, 1), 'u1'), pixels.reshape(height, -1)], 1).tobytes()
+        palette = _chunk(b'PLTE', colours[:, :3].tobytes()) + _chunk(b'tRNS', colours[:, 3].tobytes())
+    header = struct.pack('>IIBBBBB', width, height, 8, colour_type, 0, 0, 0)
+    rows = np.concatenate([np.zeros((height, 1), 'u1'), pixels.reshape(height, -1)], 1)  # each begins with its filter: none
     path.parent.mkdir(parents=True, exist_ok=True)
-    path.write_bytes(b'\x89PNG\r\n\x1a\n' + _chunk(b'IHDR',
-                                                   struct.pack('>IIBBBBB', width, height, 8, kind, 0, 0,
-                                                            0)) + palette + _chunk(b'IDAT',
-                                                            zlib.compress(rows, 9)) + _chunk(b'IEND', b''))
+    path.write_bytes(
+        b'\x89PNG\r\n\x1a\n' + _chunk(b'IHDR', header) + palette + _chunk(b'IDAT', zlib.compress(rows.tobytes(), 9)) +
+        _chunk(b'IEND', b'')
+    )
 
 
 def _chunk(kind, data):
@@ -90,17 +101,18 @@ def _palette(pixels):
     enough."""
     pixels = np.where(pixels[:, 3:] == 0, 0, pixels).astype(float)
     groups = [np.flatnonzero(pixels[:, 3] == 0), np.flatnonzero(pixels[:, 3])]
-    spread = [0.0, 1.0]
+    spreads = [0.0, 1.0]  # how different the colours of each group are; transparent pixels are never split
     while len(groups) < 256:
-        i = int(np.argmax(spread))
-        group = groups.pop(i)
-        spread.pop(i)
-        axis = np.ptp(pixels[group], 0).argmax()
-        order = group[pixels[group, axis].argsort(kind='stable')]
-        middle = np.clip(np.searchsorted(pixels[order, axis], pixels[order, axis].mean()), 1, len(order) - 1)
+        largest = int(np.argmax(spreads))
+        group = groups.pop(largest)
+        spreads.pop(largest)
+        channel = np.ptp(pixels[group], 0).argmax()
+        order = group[pixels[group, channel].argsort(kind='stable')]
+        values = pixels[order, channel]
+        middle = np.clip(np.searchsorted(values, values.mean()), 1, len(order) - 1)
         for half in (order[:middle], order[middle:]):
             groups.append(half)
-            spread.append(np.ptp(pixels[half], 0).max() * len(half) ** 0.5 if len(half) > 1 else 0)
+            spreads.append(np.ptp(pixels[half], 0).max() * len(half) ** 0.5 if len(half) > 1 else 0)
     colours = np.array([pixels[group].mean(0) if len(group) else np.zeros(4) for group in groups])
     index = np.zeros(len(pixels), 'u1')
     for i, group in enumerate(groups):

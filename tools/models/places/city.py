@@ -25,7 +25,7 @@ HAZE = '#cfe4f4'
 
 def hillside(x, z):
     """Returns the height of the land. It rises from the market to the castle, and ends at the sea on the right."""
-    rough = land.waves(5, 34)(x, z)
+    rough = land.waves(seed=5, size=34)(x, z)
     height = 0.33 * np.clip(z, -30, 88) + 0.9 * rough * smooth(z, 10, 40)
     hills = 9 * smooth(-x, 22, 60) * smooth(z, 50, 90) + 3 * smooth(z, 60, 85)
     coast = smooth(x + 4 * rough - 0.12 * (z - 50), 27, 37) * smooth(z + 4 * rough, 50, 60)
@@ -69,7 +69,7 @@ class Town:
             where, far = self.place.spot(x, y)
             size = wide * far / self.place.focal
             if name == 'isle':
-                self.place.put(sights.isle(), (where[0], SEA, where[2]), 0, size)
+                self.place.put(sights.isle(), (where[0], SEA, where[2]), size=size)
             else:
                 self.build(getattr(sights, name)(), where, size, 1.05 if name == 'castle' else 0.72)
 
@@ -80,10 +80,12 @@ class Town:
 
     def free(self, x, y, wide, high):
         columns = 690 < abs(x) < 1000 and y < 330  # these areas contain buttons with names
-        return not columns and all(abs(x - a) > wide / 2 + half or y > b + tall or y + high < b for a, b, half, tall in self.taken)
+        return not columns and all(
+            abs(x - a) > wide / 2 + half or y > b + tall or y + high < b for a, b, half, tall in self.taken
+        )
 
     def houses(self):
-        random, kinds = self.random, [houses.house(i, 0.7 + 0.12 * (i % 3)) for i in range(1, 9)]
+        random, kinds = self.random, [houses.house(i, wide=0.7 + 0.12 * (i % 3)) for i in range(1, 9)]
         for _ in range(1000):
             x, y, size = random.uniform(-1560, 1560), random.uniform(-560, 150), random.uniform(3, 3.85)
             where, far = self.place.spot(x, y)
@@ -93,7 +95,7 @@ class Town:
                 self.build(kinds[random.integers(8)], where, size, 0.6, random.choice([-16, 0, 12, 20]))
 
     def woods(self):
-        random, dense = self.random, land.waves(21, 30)
+        random, dense = self.random, land.waves(seed=21, size=30)
         leafy, pines = [land.tree(i) for i in range(5)], [land.pine(i) for i in range(3)]
         for _ in range(5600):
             x, y, size = random.uniform(-1600, 1600), random.uniform(-720, 300), random.uniform(2, 3.2)
@@ -111,8 +113,8 @@ class Town:
 
     def finished(self):
         ground = self.place.ground = terraced(hillside, self.pads)
-        self.place.put(land.ground(ground, self.colour, -150, 150, -14, 128, 0.5))
-        self.place.put(land.water('#58c0ec', -400, 1500, 40, 2600, SEA))
+        self.place.put(land.ground(ground, self.colour, left=-150, right=150, near=-14, far=128, cell=0.5))
+        self.place.put(land.water('#58c0ec', left=-400, right=1500, near=40, far=2600, y=SEA))
         for shapes, where, turn, size in self.standing:
             self.place.put(shapes, (where[0], ground(where[0], where[2]), where[2]), turn, size)
         return self.place
@@ -123,7 +125,7 @@ class Town:
         beach = land.blended(high, land.SAND[0], smooth(-y, -SEA - 1.6, -SEA - 0.9) * (z > 46))
         market = smooth(-np.hypot(x, (z - MARKET) * 1.3), -12.6, -12)
         paved = np.maximum(smooth(-self.off_road(x, z), -1.7, -1.2), market)[:, None]
-        return beach * (1 - paved) + land.patched('#ecd8b4', '#d8bc94', 2, 2.2)(x, y, z) * paved
+        return beach * (1 - paved) + land.patched('#ecd8b4', '#d8bc94', seed=2, size=2.2)(x, y, z) * paved
 
 
 def is_dry(where):
@@ -149,11 +151,11 @@ def sky():
             (-820, 1600, 200, 300), (880, 1700, 230, 330), (-1120, 1700, 240, 340), (1160, 1600, 220, 330),
         )
     ):
-        place.put([land.mountain(i + 2, ('#8ca4d0', '#7c98c4'), cells=30)], (x, -20, z), 0, (wide, high * 0.72, wide))
+        place.put([land.mountain(i + 2, colour=('#8ca4d0', '#7c98c4'), cells=30)], (x, -20, z), size=(wide, high * 0.72, wide))
     for i, (x, y, z, size) in enumerate(
         ((-420, 250, 1300, 60), (250, 310, 1400, 75), (640, 230, 1300, 52), (-40, 220, 1500, 44), (-700, 330, 1400, 66))
     ):
-        place.put(land.cloud(i + 1), (x, y, z), 0, size)
+        place.put(land.cloud(i + 1), (x, y, z), size=size)
     return place
 
 

@@ -17,7 +17,9 @@ def blurred(picture, reach):
             size, edge = picture.shape[axis], [(0, 0)] * 3
             edge[axis] = (reach + 1, reach)
             sums = np.cumsum(np.pad(picture, edge, 'edge'), axis, dtype='f8')
-            picture = (np.take(sums, range(2 * reach + 1, 2 * reach + 1 + size), axis) - np.take(sums, range(size), axis)) / (2 * reach + 1)
+            picture = (
+                np.take(sums, range(2 * reach + 1, 2 * reach + 1 + size), axis) - np.take(sums, range(size), axis)
+            ) / (2 * reach + 1)
     return picture
 
 
@@ -50,7 +52,9 @@ def calmed(layers):
                 def beside(values):
                     return np.roll(values, (dy, dx), (0, 1))
 
-                weight = np.clip((normal * beside(normal)).sum(2), 0, 1) ** 24 * np.exp(-np.abs(depth - beside(depth)) * 30 / reach)
+                weight = np.clip((normal * beside(normal)).sum(2), 0, 1) ** 24 * np.exp(
+                    -np.abs(depth - beside(depth)) * 30 / reach
+                )
                 if level:
                     weight = weight * np.exp(-(((tone - beside(tone)) / (tone + 0.08) * 5) ** 2))
                 weight = (weight + (not dx and not dy) * 1e-4)[..., None]

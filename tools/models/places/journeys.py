@@ -6,18 +6,18 @@ import numpy as np
 from places import houses, land, sights
 from places.land import dice, smooth, waves
 from places.world import Place
-from shapes import _curve, ball, rgb, turned
+from shapes import smooth_curve, ball, rgb, turned
 from things.buildings import palm, windmill
 from things.lands import boat
 from things.parts import placed
 
 TREES = {
     'green': [land.tree(1), land.tree(2), land.pine(1)],
-    'autumn': [land.tree(i, ('#f0a850', '#c0643c')) for i in (1, 3)],
-    'dark': [land.pine(i, ('#3c8c74', '#205860')) for i in (1, 2)],
-    'snow': [land.pine(i, ('#4ca08c', '#2c6c70'), '#fafcff') for i in (1, 2)],
+    'autumn': [land.tree(i, leaf=('#f0a850', '#c0643c')) for i in (1, 3)],
+    'dark': [land.pine(i, colour=('#3c8c74', '#205860')) for i in (1, 2)],
+    'snow': [land.pine(i, colour=('#4ca08c', '#2c6c70'), snow='#fafcff') for i in (1, 2)],
     'rock': [[land.rock(i)] for i in (1, 2, 3)],
-    'ash': [[land.rock(i, ('#7c5468', '#4c3044'))] for i in (1, 2)],
+    'ash': [[land.rock(i, colour=('#7c5468', '#4c3044'))] for i in (1, 2)],
 }
 
 # A part of a map. x: its centre on the canvas. light, dark: the colours of its ground. trees: a key of TREES.
@@ -26,16 +26,18 @@ Region = namedtuple('Region', 'x light dark trees density steepness')
 
 def above(ground, size=(2400, 1440), tilt=52, **look):
     away, down = 150, np.radians(tilt)
-    return Place(eye=(0, away * np.sin(down), -away * np.cos(down)), tilt=tilt, angle=13, size=size, ground=ground, sun=(40, 55), **look)
+    return Place(
+        eye=(0, away * np.sin(down), -away * np.cos(down)), tilt=tilt, angle=13, size=size, ground=ground, sun=(40, 55), **look
+    )
 
 
 def journey(way, lands, size=(2400, 1440), lakes=(), seed=5, sights=()):
     """way: points of the road on the canvas. lands: the values of each Region, from left to right."""
     regions = [Region(*values) for values in lands]
-    rough, fine = waves(seed, 24), waves(seed + 1, 8)
+    rough, fine = waves(seed, size=24), waves(seed=seed + 1, size=8)
     place = above(lambda x, z: 0 * x, size)
     scale = place.spot(100, 0)[0][0] / 100
-    road = _curve(np.array([place.spot(*point)[0][[0, 2]] for point in way]), 5)
+    road = smooth_curve(np.array([place.spot(*point)[0][[0, 2]] for point in way]), 5)
     pools = [(*place.spot(x, y)[0][[0, 2]], wide * scale) for x, y, wide in lakes]
     centres = np.array([region.x for region in regions]) * scale
 
@@ -71,13 +73,13 @@ def journey(way, lands, size=(2400, 1440), lakes=(), seed=5, sights=()):
 
     place.ground = height
     wide, deep = size[0] * 0.62 * scale, size[1] * 0.024
-    place.put(land.ground(height, colour, -wide, wide, -deep, deep * 1.2, 0.3, edge=24))
-    place.put(land.water('#58bce8', -wide, wide, -deep, deep * 1.2, -0.35, 0.2))
+    place.put(land.ground(height, colour, left=-wide, right=wide, near=-deep, far=deep * 1.2, cell=0.3, edge=24))
+    place.put(land.water('#58bce8', left=-wide, right=wide, near=-deep, far=deep * 1.2, y=-0.35, wet=0.2))
     random, taken = dice(seed), []
     for x, y, shapes, size_ in sights:
         where = place.spot(x, y)[0]
         taken.append((where[0], where[2] - 0.4 * size_ * scale, size_ * scale * 1.2))  # keeps the area in front of it free
-        place.put(shapes, where - (0, 0.1, 0), 0, size_ * scale)
+        place.put(shapes, where - (0, 0.1, 0), size=size_ * scale)
     for _ in range(int(4800 * size[0] * size[1] / 2.6e6)):
         x, z = random.uniform(-wide, wide), random.uniform(-deep, deep * 1.2)
         region = regions[int(np.argmin(np.abs(centres - x - random.normal(0, 2))))]
@@ -91,7 +93,7 @@ def journey(way, lands, size=(2400, 1440), lakes=(), seed=5, sights=()):
         big = random.uniform(1.3, 2.2) * (0.5 if region.trees in ('rock', 'ash') else 1)
         taken.append((x, z, big * 0.42))
         kinds = TREES[region.trees]
-        place.put(kinds[random.integers(len(kinds))], (x, height(x, z) - 0.05, z), random.uniform(0, 360), big)
+        place.put(kinds[random.integers(len(kinds))], (x, height(x, z) - 0.05, z), turn=random.uniform(0, 360), size=big)
     return place
 
 
@@ -100,14 +102,14 @@ def village(seed=1):
     return [
         part
         for i, (x, z, turn) in enumerate(((-0.6, 0.35, 20), (0.1, 0.6, 0), (0.7, 0.2, -24), (-0.5, -0.5, 14), (0.45, -0.55, -12)))
-        for part in placed(houses.house(seed + i, 0.8, 0.62), x, 0, z, turn, 0.52)
+        for part in placed(houses.house(seed + i, high=0.62), x, 0, z, turn, size=0.52)
     ]
 
 
 def camp():
     return (
-        placed(houses.tent(), -0.3, 0, 0.1, 12)
-        + placed(houses.tent(('#f86c58', '#c04048')), 0.4, 0, 0.2, -20, 0.8)
+        placed(houses.tent(), -0.3, 0, 0.1, turn=12)
+        + placed(houses.tent(('#f86c58', '#c04048')), 0.4, 0, 0.2, turn=-20, size=0.8)
         + placed(houses.fire(), 0.1, 0, -0.35)
     )
 
@@ -115,9 +117,11 @@ def camp():
 def ruin():
     stone = ('#dcc4bc', '#9c8890')
     return [
-        turned([(0, 0.14), (0.05, 0.1), (h, 0.09), (h + 0.04, 0.13)], stone, 9, edge=30).at(np.sin(a) * 0.6, 0, np.cos(a) * 0.6)
+        turned(
+            [(0, 0.14), (0.05, 0.1), (h, 0.09), (h + 0.04, 0.13)], stone, sides=9, edge=30
+        ).at(np.sin(a) * 0.6, 0, np.cos(a) * 0.6)
         for a, h in ((0, 0.9), (1, 0.5), (2.1, 0.8), (3.3, 0.3), (4.3, 0.7), (5.3, 0.9))
-    ] + [turned([(0, 0.85), (0.04, 0.85)], stone, 16)]
+    ] + [turned([(0, 0.85), (0.04, 0.85)], stone, sides=16)]
 
 
 def expedition():
@@ -147,7 +151,10 @@ def expedition():
 
 
 def campaign():
-    marks = [(230, -110), (535, 90), (840, -60), (1145, 120), (1450, -90), (1755, 80), (2060, -130), (2365, 70), (2670, -70), (2975, 60)]
+    marks = [
+        (230, -110), (535, 90), (840, -60), (1145, 120), (1450, -90), (1755, 80), (2060, -130), (2365, 70), (2670, -70),
+        (2975, 60),
+    ]
     marks = [(-1700, -190)] + [(x - 1600, y - 110) for x, y in marks] + [(1700, 0)]  # below the signs of the chapters
     looks = (
         ('#a0dc64', '#78bc50', 'green', 0.35, 0.8), ('#a8d468', '#7cb454', 'green', 0.3, 0.8),
@@ -178,14 +185,15 @@ def campaign():
         (1450, -300, ruin(), 85),
     )
     return journey(
-        marks, lands, (3200, 1440), lakes=[(-760, -330, 190), (-700, 330, 130), (120, 300, 115), (190, -260, 150), (40, -450, 120)],
+        marks, lands, (3200, 1440),
+        lakes=[(-760, -330, 190), (-700, 330, 130), (120, 300, 115), (190, -260, 150), (40, -450, 120)],
         seed=9, sights=stands,
     )
 
 
 def island():
     """The player's island, with free ground in the middle for the window's buildings."""
-    bays = waves(3, 30)
+    bays = waves(seed=3, size=30)
 
     def inland(x, z):
         """Returns a value above 0 on land."""
@@ -196,26 +204,31 @@ def island():
         return np.where(land_ > 0, 0.9 * smooth(land_, 0, 0.07) + 0.5 * smooth(land_, 0.08, 0.11), 8 * np.maximum(land_, -0.4))
 
     def colour(x, y, z):
-        land_, patches = inland(x, z), waves(8, 7)(x, z)
+        land_, patches = inland(x, z), waves(seed=8, size=7)(x, z)
         grass = land.blended('#78c054', '#a0e068', 0.5 + 0.45 * patches)
-        return land.blended(land.blended('#ffeec0', '#f0d49c', 0.5 + 0.5 * patches), grass, smooth(land_ + 0.012 * patches, 0.088, 0.104))
+        return land.blended(
+            land.blended('#ffeec0', '#f0d49c', 0.5 + 0.5 * patches), grass, smooth(land_ + 0.012 * patches, 0.088, 0.104)
+        )
 
     place = above(height, tilt=58)
-    place.put(land.ground(height, colour, -36, 36, -28, 30, 0.28, edge=24))
+    place.put(land.ground(height, colour, left=-36, right=36, near=-28, far=30, cell=0.28, edge=24))
 
     def sea(x, y, z):
         land_ = inland(x, z)
-        foam = np.maximum(smooth(land_, -0.03, -0.006), 0.6 * smooth(-np.abs(land_ + 0.085 + 0.012 * waves(5, 5)(x, z)), -0.008, -0.004))
+        foam = np.maximum(
+            smooth(land_, -0.03, -0.006),
+            0.6 * smooth(-np.abs(land_ + 0.085 + 0.012 * waves(seed=5, size=5)(x, z)), -0.008, -0.004),
+        )
         return land.blended(land.blended('#2c88c4', '#58c8e4', smooth(land_, -0.32, -0.04)), '#f4ffff', foam)
 
-    place.put(land.ground(lambda x, z: 0.12 + 0 * x, sea, -60, 60, -40, 46, 0.3, 60))
+    place.put(land.ground(lambda x, z: 0.12 + 0 * x, sea, left=-60, right=60, near=-40, far=46, cell=0.3, edge=60))
     random = dice(2)
     tall = palm()
     kinds = [tall, land.bush(1), [land.rock(2)], land.tree(2), tall]
     flowers = [
-        [ball(0.1, colour, 1).at(x, 0.12, z) for x, z in ((0, 0), (0.3, 0.1), (-0.2, 0.24), (0.1, -0.28))]
+        [ball(0.1, colour, cells=1).at(x, 0.12, z) for x, z in ((0, 0), (0.3, 0.1), (-0.2, 0.24), (0.1, -0.28))]
         for colour in ('#fff4f0', '#ffe070', '#ffb0c8')
-    ] + [[ball((0.3, 0.2, 0.3), ('#a8e070', '#68b04c'), 2)]]
+    ] + [[ball((0.3, 0.2, 0.3), ('#a8e070', '#68b04c'), cells=2)]]
     for _ in range(1500):
         x, z = random.uniform(-30, 30), random.uniform(-19, 20)
         coast = inland(x, z)
@@ -226,13 +239,13 @@ def island():
                 kinds[kind],
                 (x, height(x, z) - 0.05, z),
                 turn,
-                random.uniform(1.5, 2.1) if kinds[kind] is tall else random.uniform(0.8, 1.9),
+                size=random.uniform(1.5, 2.1) if kinds[kind] is tall else random.uniform(0.8, 1.9),
             )
         elif coast > 0.13 and random.random() < 0.2:
-            place.put(flowers[int(random.integers(4))], (x, height(x, z), z), turn, random.uniform(0.6, 1.2))
+            place.put(flowers[int(random.integers(4))], (x, height(x, z), z), turn, size=random.uniform(0.6, 1.2))
     for x, y, turn, size in ((-850, 360, 20, 1.5), (860, 350, -10, 1.4), (-700, -475, 160, 1.6), (1090, -420, 10, 1.6)):
         where = place.spot(x, y)[0]
-        place.put(boat(), (where[0], 0.1, where[2]), turn, size * 1.6)
+        place.put(boat(), (where[0], 0.1, where[2]), turn, size=size * 1.6)
     return place
 
 
@@ -242,11 +255,13 @@ def isles():
     marks = [(222, 235, 1), (582, 126, 1), (720, -50, 1), (582, -226, 1), (222, -335, 1)]
     marks = [(0, -165, 1.9)] + marks + [(-x, y, wide) for x, y, wide in marks]
     spots = [(*place.spot(x, y)[0][[0, 2]], 2.3 * wide) for x, y, wide in marks]
-    slow, quick = waves(4, 16), waves(5, 4)
+    slow, quick = waves(seed=4, size=16), waves(seed=5, size=4)
 
     def shore(x, z):
         """Returns 1 at an isle, and falls to 0 and below in the open sea."""
-        return np.max([1 - np.hypot(x - a, (z - b) * 1.1) / (3 * wide) for a, b, wide in spots], 0) + 0.09 * slow(x, z) + 0.03 * quick(x, z)
+        return np.max(
+            [1 - np.hypot(x - a, (z - b) * 1.1) / (3 * wide) for a, b, wide in spots], 0
+        ) + 0.09 * slow(x, z) + 0.03 * quick(x, z)
 
     def sea(x, y, z):
         near, ripple = shore(x, z), quick(2.4 * x, 5 * z)
@@ -255,15 +270,19 @@ def isles():
         foam = smooth(-np.abs(near - 0.52 + 0.03 * slow(3 * x, 3 * z)), -0.022, -0.008)
         return land.blended(water, '#f4ffff', np.maximum(0.75 * foam, 0.3 * smooth(ripple, 0.68, 0.84) * smooth(-near, -0.5, 0)))
 
-    place.put(land.ground(lambda x, z: 0 * x, sea, -60, 60, -40, 46, 0.2, 60))
+    place.put(land.ground(lambda x, z: 0 * x, sea, left=-60, right=60, near=-40, far=46, cell=0.2, edge=60))
     random = dice(7)
     for _ in range(70):
         x, z = random.uniform(-32, 32), random.uniform(-20, 22)
         if 0.02 < shore(x, z) < 0.34:
-            place.put([land.rock(int(random.integers(1, 4)))], (x, -0.15, z), random.uniform(0, 360), random.uniform(0.4, 1))
-    for x, y, turn, size in ((-420, 30, 30, 1.7), (420, -60, -150, 1.5), (-900, 330, 160, 1.6), (960, 260, 10, 1.5), (-930, -330, 70, 1.6)):
+            place.put(
+                [land.rock(int(random.integers(1, 4)))], (x, -0.15, z), turn=random.uniform(0, 360), size=random.uniform(0.4, 1)
+            )
+    for x, y, turn, size in (
+        (-420, 30, 30, 1.7), (420, -60, -150, 1.5), (-900, 330, 160, 1.6), (960, 260, 10, 1.5), (-930, -330, 70, 1.6)
+    ):
         where = place.spot(x, y)[0]
-        place.put(boat(), (where[0], 0, where[2]), turn, size * 1.3)
+        place.put(boat(), (where[0], 0, where[2]), turn, size=size * 1.3)
     return place
 
 

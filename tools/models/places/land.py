@@ -44,7 +44,9 @@ def waves(seed, size, rough=3):
     parts = [(random.uniform(0, 2 * np.pi), random.uniform(0, 2 * np.pi), 1.9**i) for i in range(rough) for _ in range(3)]
 
     def at(x, z):
-        return sum(np.sin((x * np.cos(way) + z * np.sin(way)) * 2 * np.pi * fine / size + start) / fine for way, start, fine in parts) / 4
+        return sum(
+            np.sin((x * np.cos(way) + z * np.sin(way)) * 2 * np.pi * fine / size + start) / fine for way, start, fine in parts
+        ) / 4
 
     return at
 
@@ -62,7 +64,10 @@ def ground(height, colour, left, right, near, far, cell, edge=0, seed=1):
     shape = Shape(places, [(0, 1, 2)])
     flip = (np.arange(len(a)) % 2)[:, None]
     shape.faces = np.concatenate(
-        [np.where(flip, np.stack([a, b, c], 1), np.stack([a, b, d], 1)), np.where(flip, np.stack([a, c, d], 1), np.stack([b, c, d], 1))]
+        [
+            np.where(flip, np.stack([a, b, c], 1), np.stack([a, b, d], 1)),
+            np.where(flip, np.stack([a, c, d], 1), np.stack([b, c, d], 1)),
+        ]
     )
     shape.edge = edge
     shape.colours = colour(*places.T)
@@ -113,7 +118,9 @@ def lathe(profile, colour, sides=24, edge=30):
 
 def rock(seed=1, colour=ROCK, edge=18):
     """A rock, about as wide as high, with its lower half in the ground."""
-    return lumpy(ball((0.6, 0.5, 0.55), colour, 3), 0.16, seed, edge).turn(0, seed * 77).at(0, 0.12, 0).paint(colour)
+    return lumpy(
+        ball((0.6, 0.5, 0.55), colour, cells=3), share=0.16, seed=seed, edge=edge
+    ).turn(0, seed * 77).at(0, 0.12, 0).paint(colour)
 
 
 def crystals(colour, sides=6, glow=0.0):
@@ -128,54 +135,58 @@ def tree(seed=1, leaf=LEAF, edge=30):
     """A tree, one unit high."""
     random = dice(seed)
     crown = [
-        lumpy(ball((r, r * 0.86, r), leaf, 3), 0.07, seed + i, edge).at(x, y, z)
+        lumpy(ball((r, r * 0.86, r), leaf, cells=3), share=0.07, seed=seed + i, edge=edge).at(x, y, z)
         for i, (x, y, z, r) in enumerate(
             [(0, 0.68, 0, 0.32)]
             + [(0.2 * np.sin(a), 0.52 + random.uniform(0, 0.08), 0.2 * np.cos(a), 0.22) for a in np.arange(3) * 2.1 + seed]
         )
     ]
-    return [tube([(0, -0.05, 0), (0.02, 0.2, 0), (0, 0.5, 0)], [0.07, 0.05, 0.04], BARK, 6)] + [part.paint(leaf) for part in crown]
+    return [
+        tube([(0, -0.05, 0), (0.02, 0.2, 0), (0, 0.5, 0)], [0.07, 0.05, 0.04], BARK, sides=6)
+    ] + [part.paint(leaf) for part in crown]
 
 
 def pine(seed=1, colour=PINE, snow=None):
     tiers = [
-        lumpy(turned([(y, r), (y + h, 0)], colour, 8, edge=30), 0.03, seed + i)
+        lumpy(turned([(y, r), (y + h, 0)], colour, sides=8, edge=30), share=0.03, seed=seed + i)
         for i, (y, r, h) in enumerate(((0.14, 0.3, 0.42), (0.36, 0.24, 0.36), (0.58, 0.17, 0.42)))
     ]
     if snow:
         tiers += [
-            turned([(y + h * 0.36, r * 0.7), (y + h * 1.03, 0)], snow, 8, edge=30)
+            turned([(y + h * 0.36, r * 0.7), (y + h * 1.03, 0)], snow, sides=8, edge=30)
             for y, r, h in ((0.14, 0.3, 0.42), (0.36, 0.24, 0.36), (0.58, 0.17, 0.42))
         ]
-    return [turned([(-0.05, 0.05), (0.2, 0.045)], BARK, 6)] + tiers
+    return [turned([(-0.05, 0.05), (0.2, 0.045)], BARK, sides=6)] + tiers
 
 
 def bush(seed=1, leaf=LEAF):
     return [
-        lumpy(ball((r, r * 0.8, r), leaf, 2), 0.08, seed + i).at(x, r * 0.5, z)
+        lumpy(ball((r, r * 0.8, r), leaf, cells=2), share=0.08, seed=seed + i).at(x, r * 0.5, z)
         for i, (x, z, r) in enumerate(((0, 0, 0.4), (0.36, 0.1, 0.28), (-0.34, 0.05, 0.3)))
     ]
 
 
 def mountain(seed=1, colour=ROCK, snow=SNOW, from_height=0.55, cells=22):
     """A mountain with snow on its top, one unit high and about two wide."""
-    rough = waves(seed, 0.9, 4)
+    rough = waves(seed, size=0.9, rough=4)
 
     def height(x, z):
         far = np.hypot(x, z * 1.2)
-        return np.clip(1 - far, 0, 1) ** 1.15 * (1 + 0.35 * rough(x, z)) + 0.1 * np.clip(1 - far, 0, 1) * rough(x * 2.5, z * 2.5) - 0.05
+        return np.clip(1 - far, 0, 1) ** 1.15 * (
+            1 + 0.35 * rough(x, z)
+        ) + 0.1 * np.clip(1 - far, 0, 1) * rough(x * 2.5, z * 2.5) - 0.05
 
     def shade(x, y, z):
         base = blended(colour[1], colour[0], y / 0.6)
         return np.where((y + 0.1 * rough(x * 2, z * 2) > from_height)[:, None], rgb(snow), base) if snow else base
 
-    return ground(height, shade, -1.05, 1.05, -0.9, 0.9, 2 / cells, 0, seed)
+    return ground(height, shade, left=-1.05, right=1.05, near=-0.9, far=0.9, cell=2 / cells, seed=seed)
 
 
 def cloud(seed=1, colour=('#ffffff', '#e4ecf8')):
     random = dice(seed)
     parts = [
-        ball((r * 1.25, r, r), colour, 4).at(x, r * 0.55, 0)
+        ball((r * 1.25, r, r), colour).at(x, r * 0.55, 0)
         for x, r in zip(np.linspace(-1, 1, 6), random.uniform(0.25, 0.5, 6) * (0.6, 1, 1.2, 1.1, 0.9, 0.5))
     ]
     for part in parts:

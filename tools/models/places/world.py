@@ -130,7 +130,7 @@ class Place:
     def mountains(self, far, colour, snow, *all_of_them):
         """Adds mountains, each given as (x, y, width, height) on the canvas."""
         for i, (x, y, wide, high) in enumerate(all_of_them):
-            self.hang([land.mountain(i + 2, colour, snow, 0.6, 30)], x, y, far + 10 * i, (wide, high, wide))
+            self.hang([land.mountain(i + 2, colour, snow, from_height=0.6, cells=30)], x, y, far + 10 * i, (wide, high, wide))
 
     def clouds(self, far, colour, *all_of_them):
         for i, (x, y, wide) in enumerate(all_of_them):
@@ -142,7 +142,7 @@ class Place:
         random = dice(9)
         for _ in range(count):
             x, y = random.uniform(-1250, 1250), 560 - (560 - low) * random.random() ** 1.4
-            self.hang([ball(1, '#fff8e0', 1).shining(random.uniform(1, 2))], x, y, 400, random.uniform(0.8, 2.2))
+            self.hang([ball(1, '#fff8e0', cells=1).shining(random.uniform(1, 2))], x, y, 400, random.uniform(0.8, 2.2))
 
     # ---- Rendering
     def draw(self, path, share=1.0, samples=24, quality=88, skyline=0, small=None, glow=0.0):
@@ -220,7 +220,9 @@ def _mesh(shape):
     # z points up in Blender. Swapping y and z mirrors the shape, so the faces are reversed.
     mesh.from_pydata(shape.points[:, [0, 2, 1]].tolist(), [], shape.faces[:, ::-1].tolist())
     colours = mesh.color_attributes.new('colour', 'FLOAT_COLOR', 'POINT')
-    colours.data.foreach_set('color', np.concatenate([linear(shape.colours), np.ones((len(shape.points), 1))], 1).ravel().astype('f4'))
+    colours.data.foreach_set(
+        'color', np.concatenate([linear(shape.colours), np.ones((len(shape.points), 1))], 1).ravel().astype('f4')
+    )
     mesh.polygons.foreach_set('use_smooth', np.full(len(mesh.polygons), shape.edge > 0))
     if hasattr(mesh, 'set_sharp_from_angle'):  # Blender 4.1 and later
         mesh.set_sharp_from_angle(angle=np.radians(shape.edge))

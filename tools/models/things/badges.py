@@ -10,8 +10,8 @@ OUTLINE = '#5a2a08'
 def hero_star(top, bottom, *more, size=28):
     """A star for small sizes, at which only its colour and outline are visible."""
     return Thing(
-        plate(star(5, 1.24, 0.64), 0.2, OUTLINE, 0, 0.03).at(0, 0, -0.3),
-        plate(star(5, 1.0, 0.52), 0.3, Material(top, bottom, 0.3), 0.1, 0.12, 80),
+        plate(star(5, 1.24, 0.64), 0.2, OUTLINE, bevel=0.03).at(0, 0, -0.3),
+        plate(star(5, 1.0, 0.52), 0.3, Material(top, bottom, gloss=0.3), rise=0.1, bevel=0.12, edge=80),
         *more, turn=0, tilt=0, size=size,
     )
 
@@ -21,18 +21,18 @@ def crowned(size=40):
     points = [(-0.56, -0.31), (0.56, -0.31), (0.71, 0.37), (0.31, 0.03), (0, 0.53), (-0.31, 0.03), (-0.71, 0.37)]
     return hero_star(
         '#ffc8f8', '#c040f0',
-        cutout([(x * 1.3, y * 1.35) for x, y in points], 0.2, OUTLINE, 0.02).at(0, 0.98, 0),
-        cutout(points, 0.4, Material('#fff0a0', '#ffb020', 0.3), 0.05).at(0, 0.98, 0.3),
+        cutout([(x * 1.3, y * 1.35) for x, y in points], 0.2, OUTLINE, bevel=0.02).at(0, 0.98, 0),
+        cutout(points, 0.4, Material('#fff0a0', '#ffb020', gloss=0.3), bevel=0.05).at(0, 0.98, 0.3),
         size=size,
     )
 
 
 # ---- Camps and jobs: simple signs that are recognisable in the corner of a small cell
-CREAM = Material('#fff8e4', '#f0d9a8', 0.2, 0.2)
+CREAM = Material('#fff8e4', '#f0d9a8', gloss=0.2, metal=0.2)
 
 
 def flat(*outline):
-    return cutout(outline, 0.16, CREAM, 0.03)
+    return cutout(outline, 0.16, CREAM)
 
 
 def blade(turn):
@@ -40,8 +40,8 @@ def blade(turn):
         piece.turn(0, 0, turn)
         for piece in (
             flat((-0.09, -0.28), (0.09, -0.28), (0.09, 0.5), (0, 0.72), (-0.09, 0.5)),
-            bar(0.46, 0.1, 0, -0.28, CREAM, 0.16),
-            bar(0.1, 0.3, 0, -0.46, CREAM, 0.16),
+            bar(0.46, 0.1, y=-0.28, material=CREAM, thick=0.16),
+            bar(0.1, 0.3, y=-0.46, material=CREAM, thick=0.16),
         )
     ]
 
@@ -51,9 +51,9 @@ def bow():
     return [
         piece.turn(0, 0, 45)
         for piece in (
-            tube([(0.62 * np.cos(a) - 0.3, 0.62 * np.sin(a), 0) for a in around], [0.05, 0.08, *[0.09] * 5, 0.08, 0.05], CREAM, 8),
-            bar(0.04, 1.16, -0.14, 0, CREAM, 0.06),
-            bar(0.9, 0.08, 0.02, 0, CREAM, 0.26),
+            tube([(0.62 * np.cos(a) - 0.3, 0.62 * np.sin(a), 0) for a in around], [0.05, 0.08, *[0.09] * 5, 0.08, 0.05], CREAM),
+            bar(0.04, 1.16, x=-0.14, material=CREAM, thick=0.06),
+            bar(0.9, 0.08, x=0.02, material=CREAM, thick=0.26),
             flat((0.4, 0.17), (0.72, 0), (0.4, -0.17)).at(0, 0, 0.06),
         )
     ]
@@ -63,24 +63,27 @@ def wand():
     return [
         piece.turn(0, 0, -38)
         for piece in (
-            tube([(0, -0.72, 0), (0, 0.2, 0)], [0.07, 0.07], CREAM, 8),
-            plate(star(5, 0.4, 0.19), 0.16, CREAM, 0.05, 0.03).at(0, 0.34, 0.04),
+            tube([(0, -0.72, 0), (0, 0.2, 0)], [0.07, 0.07], CREAM),
+            plate(star(5, 0.4, 0.19), 0.16, CREAM, rise=0.05, bevel=0.03).at(0, 0.34, 0.04),
         )
     ]
 
 
 def skull():
     return [
-        turned([(-0.08, 1), (0.06, 1), (0.1, 0.9)], CREAM, 20).turn(90).size(0.44, 0.4, 1).at(0, 0.1, 0),
+        turned([(-0.08, 1), (0.06, 1), (0.1, 0.9)], CREAM, sides=20).turn(90).size(0.44, 0.4, 1).at(0, 0.1, 0),
         flat((-0.24, -0.2), (0.24, -0.2), (0.24, -0.5), (-0.24, -0.5)),
-        *(ball((0.12, 0.13, 0.06), '#3a2c5c', 3).at(s * 0.17, 0.04, 0.12) for s in (-1, 1)),
+        *(ball((0.12, 0.13, 0.06), '#3a2c5c', cells=3).at(s * 0.17, 0.04, 0.12) for s in (-1, 1)),
     ]
 
 
 def fiend():
     return [
         flat((-0.56, 0.5), (-0.2, 0.2), (0.2, 0.2), (0.56, 0.5), (0.46, -0.16), (0, -0.56), (-0.46, -0.16)),
-        *(plate([(-0.13 * s, 0.06), (0.13 * s, -0.02), (0.02 * s, -0.12)], 0.1, '#6c1424', 0, 0.01).at(s * 0.2, 0, 0.1) for s in (-1, 1)),
+        *(
+            plate([(-0.13 * s, 0.06), (0.13 * s, -0.02), (0.02 * s, -0.12)], 0.1, '#6c1424', bevel=0.01).at(s * 0.2, 0, 0.1)
+            for s in (-1, 1)
+        ),
     ]
 
 
@@ -92,30 +95,41 @@ BROWN = ('#e09a58', '#8c5226')
 GREY = ('#8a7ab8', '#463a70')
 AMBER = ('#f0b040', '#a8641c')
 CAMPS = {
-    'renlei': (BLUE, lambda: [flat((-0.5, -0.36), (0.5, -0.36), (0.56, 0.34), (0.25, 0.02), (0, 0.46), (-0.25, 0.02), (-0.56, 0.34))]),
+    'renlei': (
+        BLUE, lambda: [flat((-0.5, -0.36), (0.5, -0.36), (0.56, 0.34), (0.25, 0.02), (0, 0.46), (-0.25, 0.02), (-0.56, 0.34))]
+    ),
     'busi': (GREY, skull),
-    'jixie': (BROWN, lambda: [cog(8, 0.56, 0.16, CREAM, 0.24), turned([(0, 0.2), (0.12, 0.2)], BROWN[1], 16).turn(90)]),
+    'jixie': (
+        BROWN, lambda: [cog(8, 0.56, 0.16, CREAM, depth=0.24), turned([(0, 0.2), (0.12, 0.2)], BROWN[1], sides=16).turn(90)]
+    ),
     'yeshou': (GREEN, lambda: paw(CREAM, 0.95)),
     'tianshi': (
         AMBER,
-        lambda: [plate(star(8, 0.66, 0.42), 0.12, CREAM, 0, 0.03), ball((0.3, 0.3, 0.14), Material('#f0b040', '#d88c28', 0.3), 4).at(0, 0, 0.06)],
+        lambda: [
+            plate(star(8, 0.66, 0.42), 0.12, CREAM, bevel=0.03),
+            ball((0.3, 0.3, 0.14), Material('#f0b040', '#d88c28', gloss=0.3)).at(0, 0, 0.06),
+        ],
     ),
     'emo': (RED, fiend),
 }
-JOBS = {'warrior': (RED, lambda: blade(-42)), 'ranger': (GREEN, bow), 'swordsman': (BLUE, lambda: blade(-42) + blade(42)), 'mage': (VIOLET, wand)}
+JOBS = {
+    'warrior': (RED, lambda: blade(-42)), 'ranger': (GREEN, bow),
+    'swordsman': (BLUE, lambda: blade(-42) + blade(42)),
+    'mage': (VIOLET, wand),
+}
 
 
 def camp_badge(camp, size=64):
     colours, sign = CAMPS[camp]
-    return Thing(*disc(GOLD, sign(), Material(*colours, 0.1), 40), turn=0, tilt=0, size=size)
+    return Thing(*disc(GOLD, sign(), Material(*colours, gloss=0.1), sides=40), turn=0, tilt=0, size=size)
 
 
 def job_badge(job):
     """Hexagonal, to distinguish it from the badge of the camp beside it."""
     colours, sign = JOBS[job]
     return Thing(
-        plate(round_of(6, 1.1), 0.2, SILVER, 0, 0.06).turn(0, 0, 30),
-        plate(round_of(6, 0.9), 0.2, Material(*colours, 0.1), 0, 0.02).turn(0, 0, 30).at(0, 0, 0.02),
+        plate(round_of(6, 1.1), 0.2, SILVER, bevel=0.06).turn(0, 0, 30),
+        plate(round_of(6, 0.9), 0.2, Material(*colours, gloss=0.1), bevel=0.02).turn(0, 0, 30).at(0, 0, 0.02),
         *(piece.at(0, 0, 0.18) for piece in sign()),
         turn=0, tilt=0, size=64,
     )
@@ -132,18 +146,20 @@ STROKES = {
     'g': (0.5, 0.17, 0, 0),
 }
 DIGITS = ('abcdef', 'bc', 'abged', 'abgcd', 'fgbc', 'afgcd', 'afgedc', 'abc', 'abcdefg', 'abcdfg')
-INK = Material('#ffffff', '#ffe8a8', 0.3, 0.3)
+INK = Material('#ffffff', '#ffe8a8', gloss=0.3, metal=0.3)
 
 
 def number(text):
     first = -0.33 * (len(text) - 1)
-    return [bar(*STROKES[stroke], INK, 0.2).at(first + 0.66 * i, 0, 0) for i, one in enumerate(text) for stroke in DIGITS[int(one)]]
+    return [
+        bar(*STROKES[stroke], INK, 0.2).at(first + 0.66 * i, 0, 0) for i, one in enumerate(text) for stroke in DIGITS[int(one)]
+    ]
 
 
 def vip(level):
     return Thing(
-        *disc(GOLD, placed(number(str(level)), 0, -0.14, 0.02, 0, 1.05), Material('#a06af0', '#5a2cac', 0.3)),
-        *placed(crown(), 0, 0.86, 0.3, 0, 0.46),
+        *disc(GOLD, placed(number(str(level)), 0, -0.14, 0.02, size=1.05), Material('#a06af0', '#5a2cac', gloss=0.3)),
+        *placed(crown(), 0, 0.86, 0.3, size=0.46),
         turn=0, tilt=4,
     )
 
@@ -168,5 +184,8 @@ PICTURES = {
     **{f'KVUI/HeroBg/shenjiang_{hall}': lambda camp=camp: camp_badge(camp, 88) for hall, camp in HALLS.items()},
     **{f'common/job_{job}': lambda job=job: job_badge(job) for job in JOBS},
     **{f'common/vip_{level}': lambda level=level: vip(level) for level in range(32)},
-    **{f'common/tree_{camp}': lambda look=look: Thing(*leafy(look[0], look[1] * 3), turn=0, tilt=8) for camp, look in TREES.items()},
+    **{
+        f'common/tree_{camp}': lambda look=look: Thing(*leafy(look[0], look[1] * 3), turn=0, tilt=8)
+        for camp, look in TREES.items()
+    },
 }

@@ -21,8 +21,8 @@ def two_arrows():
     """Two arrows, for an exchange."""
     arrow = [(-0.95, 0.14), (0.3, 0.14), (0.3, 0.42), (0.95, -0.02), (0.3, -0.46), (0.3, -0.18), (-0.95, -0.18)]
     return [
-        cutout(arrow, 0.3, Material('#a0f080', '#34a848', 0.3), 0.07).at(0, 0.5, 0),
-        cutout([(-x, y) for x, y in arrow], 0.3, Material('#ffd060', '#f07a24', 0.3), 0.07).at(0, -0.46, 0),
+        cutout(arrow, 0.3, Material('#a0f080', '#34a848', gloss=0.3), bevel=0.07).at(0, 0.5, 0),
+        cutout([(-x, y) for x, y in arrow], 0.3, Material('#ffd060', '#f07a24', gloss=0.3), bevel=0.07).at(0, -0.46, 0),
     ]
 
 
@@ -30,7 +30,10 @@ def two_arrows():
 def arena():
     return [
         *(piece.size(1.1).at(0, 0, -0.2) for piece in crossed()),
-        *(piece.size(0.8) for piece in shield_of(CLOTH_RED, plate(star(5, 0.42, 0.2), 0.1, GOLD, 0.04, 0.02), rim=GOLD)),
+        *(
+            piece.size(0.8)
+            for piece in shield_of(CLOTH_RED, plate(star(5, 0.42, 0.2), 0.1, GOLD, rise=0.04, bevel=0.02), rim=GOLD)
+        ),
     ]
 
 
@@ -38,7 +41,7 @@ def arena():
 def joined_pieces():
     """Two joined puzzle pieces."""
     return [
-        cutout(puzzle(0.72), 0.3, Material(*colours, 0.3), 0.05).at(x, y, z)
+        cutout(puzzle(0.72), 0.3, Material(*colours, gloss=0.3), bevel=0.05).at(x, y, z)
         for colours, x, y, z in ((('#6ab4ff', '#2c6cd0'), -0.52, 0, 0), (('#ffbc5c', '#e07a24'), 0.52, 0.02, 0.02))
     ]
 
@@ -51,7 +54,12 @@ SIGNS = {
     'bag': (ON_BROWN, alone(backpack)),
     'battle': (ON_RED, alone(crossed)),
     'bear': (ON_BROWN, alone(bear)),
-    'call': (ON_VIOLET, lambda: Thing(*orb(('#e0b0ff', '#6a30d0')), plate(star(4, 0.42, 0.12), 0.03, '#fff4c0').at(0, 0, 0.84).shining(), tilt=12)),
+    'call': (
+        ON_VIOLET,
+        lambda: Thing(
+            *orb(('#e0b0ff', '#6a30d0')), plate(star(4, 0.42, 0.12), 0.03, '#fff4c0').at(0, 0, 0.84).shining(), tilt=12
+        ),
+    ),
     'charge': (ON_RED, lambda: MONEY['ItemIcon/energy']()),
     'chat': (ON_BLUE, alone(bubble)),
     'compound': (ON_VIOLET, alone(joined_pieces)),
@@ -65,7 +73,7 @@ SIGNS = {
     'invest': (ON_GREEN, alone(bars)),
     'mail': (ON_BROWN, MONEY['ItemIcon/letter']),
     'market': (ON_GREEN, shop),
-    'pet': (ON_BROWN, alone(paw, Material('#fff2d8', '#e8c898', 0.2))),
+    'pet': (ON_BROWN, alone(paw, Material('#fff2d8', '#e8c898', gloss=0.2))),
     'pub': (ON_BROWN, alone(mug)),
     'recharge': (ON_VIOLET, alone(heap, 4)),
     'recommend': (ON_BLUE, alone(party)),
@@ -78,7 +86,12 @@ SIGNS = {
     'tool': (
         ON_VIOLET,
         lambda: Thing(
-            *(piece.copy().turn(0, 0, a).at(0, 0, z) for a, z, made in ((-42, 0.1, wrench), (42, -0.1, hammer)) for piece in made()), turn=0, tilt=4
+            *(
+                piece.copy().turn(0, 0, a).at(0, 0, z)
+                for a, z, made in ((-42, 0.1, wrench), (42, -0.1, hammer))
+                for piece in made()
+            ),
+            turn=0, tilt=4
         ),
     ),
     'tower': (
@@ -126,8 +139,10 @@ PICTURES = {
     for name, (colours, make) in {**{f'main/{name}': sign for name, sign in SIGNS.items()}, **OTHERS}.items()
 }
 # Images that some windows show in a large size
-PICTURES |= {f'main/{name}': lambda sign=SIGNS[name]: button(sign[0], sign[1](), 256) for name in ('battle', 'bear')}
-PICTURES |= {name: lambda sign=OTHERS[name]: button(sign[0], sign[1](), 256) for name in ('Activity/morning', 'Campaign/speed')}
+PICTURES |= {f'main/{name}': lambda sign=SIGNS[name]: button(sign[0], sign[1](), pixels=256) for name in ('battle', 'bear')}
+PICTURES |= {
+    name: lambda sign=OTHERS[name]: button(sign[0], sign[1](), pixels=256) for name in ('Activity/morning', 'Campaign/speed')
+}
 PICTURES |= {
     'main/coin': MONEY['ItemIcon/gold'],
     'main/diamond': MONEY['ItemIcon/diamond'],

@@ -2,13 +2,15 @@
 from things.equipment import lamp
 from things.parts import *
 
-QUALITIES = [('#c4c8d4', '#80869a'), ('#7cd070', '#34904a'), ('#6ab4ff', '#2c6cd0'), ('#c08aff', '#7a3ed0'), ('#ffbc5c', '#e07a24')]
+QUALITIES = [
+    ('#c4c8d4', '#80869a'), ('#7cd070', '#34904a'), ('#6ab4ff', '#2c6cd0'), ('#c08aff', '#7a3ed0'), ('#ffbc5c', '#e07a24')
+]
 
 
 def piece(colours, *front, **more):
     return Thing(
-        cutout(puzzle(1.05), 0.18, GOLD, 0.04).at(0, 0, -0.04),
-        cutout(puzzle(), 0.26, Material(*colours, 0.3), 0.05),
+        cutout(puzzle(1.05), 0.18, GOLD, bevel=0.04).at(0, 0, -0.04),
+        cutout(puzzle(), 0.26, Material(*colours, gloss=0.3), bevel=0.05),
         *front,
         **{'turn': -12, 'tilt': 8, **more},
     )
@@ -24,14 +26,22 @@ def of_stars(count):
     )[count - 1]
     return piece(
         QUALITIES[count - 1],
-        *(plate(star(5, r, r * 0.46), 0.1, Material('#fff4b0', '#ffc840', 0.3, 0.4), 0.04, 0.015).at(x, y, 0.17) for x, y, r in places),
+        *(
+            plate(star(5, r, r * 0.46), 0.1, Material('#fff4b0', '#ffc840', gloss=0.3, metal=0.4), rise=0.04).at(x, y, 0.17)
+            for x, y, r in places
+        ),
     )
 
 
 PICTURES = {f'ItemIcon/fragment_{count}': lambda count=count: of_stars(count) for count in range(1, 6)}
 PICTURES |= {
     'ItemIcon/fragment': lambda: piece(
-        QUALITIES[4], plate(star(5, 0.72, 0.33), 0.14, Material('#fff4b0', '#ffc840', 0.3, 0.4), 0.06, 0.02).at(0, 0, 0.18)
+        QUALITIES[4],
+        plate(
+            star(5, 0.72, 0.33), 0.14, Material('#fff4b0', '#ffc840', gloss=0.3, metal=0.4), rise=0.06, bevel=0.02
+        ).at(0, 0, 0.18)
     ),
-    'ItemIcon/artifact_fragment': lambda: piece(QUALITIES[3], *(shape.size(0.62).at(0.05, -0.08, 0.45) for shape in lamp().shapes), turn=-14),
+    'ItemIcon/artifact_fragment': lambda: piece(
+        QUALITIES[3], *(shape.size(0.62).at(0.05, -0.08, 0.45) for shape in lamp().shapes), turn=-14
+    ),
 }

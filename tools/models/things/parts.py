@@ -36,7 +36,8 @@ def faceted(shape, *shades, gloss=0.5):
 def stone(shades, width=0.9, height=1.35, sides=6, shoulder=0.68, top=0.0, **more):
     """A crystal standing on its tip."""
     return faceted(
-        turned([(0, 0), (height * 0.3, width * 0.46), (height * shoulder, width * 0.5), (height, top)], '#ffffff', sides, edge=1), *shades, **more
+        turned([(0, 0), (height * 0.3, width * 0.46), (height * shoulder, width * 0.5), (height, top)], '#ffffff', sides, edge=1),
+        *shades, **more
     )
 
 
@@ -78,32 +79,48 @@ def cutout(outline, thick, colour, bevel=0.03, edge=35):
     cap = _triangles(outline)
     faces = cap + [[3 * count + i for i in reversed(face)] for face in cap]
     for r in range(3):
-        faces += [(r * count + i, (r + 1) * count + i, (r + 1) * count + (i + 1) % count, r * count + (i + 1) % count) for i in range(count)]
+        faces += [
+            (r * count + i, (r + 1) * count + i, (r + 1) * count + (i + 1) % count, r * count + (i + 1) % count)
+            for i in range(count)
+        ]
     return Shape([(*p, z) for ring, z in rings for p in ring], faces, colour, edge)
 
 
 def heart(size=1.0):
     angles = np.linspace(0, 2 * np.pi, 22, endpoint=False) + 0.01
     return [
-        (size * 0.06 * 16 * np.sin(t) ** 3, size * 0.06 * (13 * np.cos(t) - 5 * np.cos(2 * t) - 2 * np.cos(3 * t) - np.cos(4 * t) + 2.5))
+        (
+            size * 0.06 * 16 * np.sin(t) ** 3,
+            size * 0.06 * (13 * np.cos(t) - 5 * np.cos(2 * t) - 2 * np.cos(3 * t) - np.cos(4 * t) + 2.5),
+        )
         for t in angles
     ]
 
 
 def full_heart(top='#ff7a90', bottom='#d82a50'):
-    return plate(heart(), 0.5, Material(top, bottom, 0.8), 0.14, 0.2, 70)
+    return plate(heart(), 0.5, Material(top, bottom, gloss=0.8), rise=0.14, bevel=0.2, edge=70)
 
 
 def full_star(size=1.0):
-    return plate(star(5, size, size * 0.47), 0.4 * size, Material('#fff0a0', '#ffb830', 0.4, 0.4), 0.14 * size, 0.06 * size)
+    return plate(
+        star(5, size, size * 0.47), 0.4 * size,
+        Material('#fff0a0', '#ffb830', gloss=0.4, metal=0.4),
+        rise=0.14 * size, bevel=0.06 * size,
+    )
 
 
 def bolt(size=1.0):
-    return [(x * size, y * size) for x, y in ((0.2, 1), (-0.5, -0.12), (-0.06, -0.12), (-0.22, -1), (0.5, 0.2), (0.06, 0.2), (0.42, 1))]
+    return [
+        (x * size, y * size)
+        for x, y in ((0.2, 1), (-0.5, -0.12), (-0.06, -0.12), (-0.22, -1), (0.5, 0.2), (0.06, 0.2), (0.42, 1))
+    ]
 
 
 def shield(size=1.0):
-    return [(x * size, y * size) for x, y in ((-0.75, 0.8), (0, 0.95), (0.75, 0.8), (0.74, 0.1), (0.48, -0.5), (0, -1), (-0.48, -0.5), (-0.74, 0.1))]
+    return [
+        (x * size, y * size)
+        for x, y in ((-0.75, 0.8), (0, 0.95), (0.75, 0.8), (0.74, 0.1), (0.48, -0.5), (0, -1), (-0.48, -0.5), (-0.74, 0.1))
+    ]
 
 
 def round_of(sides, radius):
@@ -117,15 +134,25 @@ def crescent(colour, radius=0.5, thick=0.2):
     return tube(
         [(radius * np.cos(a), radius * np.sin(a), 0) for a in angles],
         [(thick * np.sin(i * np.pi / 12) ** 0.8, thick * 0.6 * np.sin(i * np.pi / 12) ** 0.8) for i in range(13)],
-        colour, 8,
+        colour,
         side=(1, 0, 0.0),
     )
 
 
 def clover(colour, size=1.0, stem=True):
-    leaves = [plate(heart(size * 0.5), 0.16 * size, colour, 0.05 * size, 0.04 * size).at(0, 0.42 * size, 0).turn(0, 0, 45 + 90 * i) for i in range(4)]
+    leaves = [
+        plate(
+            heart(size * 0.5), 0.16 * size, colour, rise=0.05 * size, bevel=0.04 * size
+        ).at(0, 0.42 * size, 0).turn(0, 0, 45 + 90 * i)
+        for i in range(4)
+    ]
     return leaves + (
-        [tube([(0, 0, -0.02), (0.08 * size, -0.5 * size, 0), (0.3 * size, -0.95 * size, 0)], [0.05 * size, 0.05 * size, 0.06 * size], colour, 6, 3)]
+        [
+            tube(
+                [(0, 0, -0.02), (0.08 * size, -0.5 * size, 0), (0.3 * size, -0.95 * size, 0)],
+                [0.05 * size, 0.05 * size, 0.06 * size], colour, sides=6, steps=3,
+            )
+        ]
         if stem
         else []
     )
@@ -133,9 +160,10 @@ def clover(colour, size=1.0, stem=True):
 
 def disc(material, mark=(), back=None, sides=30):
     """A disc that faces forwards, with a raised sign."""
-    rim = turned([(-0.13, 0.9), (-0.1, 1.0), (0.1, 1.0), (0.13, 0.9), (0.12, 0.8), (0.05, 0.76)], material, sides, ends=('flat', 'open'), edge=40).turn(
-        90
-    )
+    rim = turned(
+        [(-0.13, 0.9), (-0.1, 1.0), (0.1, 1.0), (0.13, 0.9), (0.12, 0.8), (0.05, 0.76)],
+        material, sides, ends=('flat', 'open'), edge=40,
+    ).turn(90)
     ground = turned([(0.02, 0.77), (0.05, 0.76)], back or material, sides, edge=40).turn(90)
     return [rim, ground, *(piece.at(0, 0, 0.1) for piece in mark)]
 
@@ -151,7 +179,7 @@ def flame(size=1.0, outer=('#ff9a2a', '#e8402a'), inner=('#fff2a0', '#ffc030')):
         tube(
             [(x, 0.1, z), (x * 1.5, h * 0.35, z), (x * 0.9 + lean * 0.4, h * 0.7, z), (x + lean, h, z)],
             [(w * 0.7, w * 0.6), (w, w * 0.8), (w * 0.55, w * 0.45), 0],
-            colour, 8, 3,
+            colour, steps=3,
         ).shining(0.9)
         for x, z, w, h, lean, colour in (
             (0, 0, 0.36, 1.3, 0.1, outer), (-0.26, 0.02, 0.22, 0.85, -0.12, outer), (0.27, 0.02, 0.2, 0.75, 0.12, outer),
@@ -163,7 +191,12 @@ def flame(size=1.0, outer=('#ff9a2a', '#e8402a'), inner=('#fff2a0', '#ffc030')):
 
 def puzzle(size=1.0):
     """The outline of a puzzle piece, with knobs at the top and on the right, and holes at the bottom and on the left."""
-    side = [(-1, 0), (-0.22, 0), *((0.3 * np.cos(a), 0.24 + 0.3 * np.sin(a)) for a in np.radians(np.linspace(222, -42, 9))), (0.22, 0)]
+    side = [
+        (-1, 0),
+        (-0.22, 0),
+        *((0.3 * np.cos(a), 0.24 + 0.3 * np.sin(a)) for a in np.radians(np.linspace(222, -42, 9))),
+        (0.22, 0),
+    ]
     outline = []
     for turn, out in ((0, 1), (90, -1), (180, -1), (270, 1)):
         a = np.radians(turn)
@@ -176,17 +209,17 @@ def puzzle(size=1.0):
 
 
 def sparkle(x, y, z=0.3, size=0.2, colour='#ffffff'):
-    return plate(star(4, size, size * 0.22), 0.03, colour, 0.0, 0.005).at(x, y, z).shining()
+    return plate(star(4, size, size * 0.22), 0.03, colour, bevel=0.005).at(x, y, z).shining()
 
 
 def hole(across, deep, colour='#2a2030'):
     """The dark inside of an open container."""
-    return turned([(-0.02, across, deep), (0, across, deep)], colour, 14)
+    return turned([(-0.02, across, deep), (0, across, deep)], colour, sides=14)
 
 
 def bar(width, height, x=0, y=0, material=GOLD, thick=0.12):
     """A bar of a raised sign."""
-    return box(width, height, thick, material, 0.025).at(x, y, 0)
+    return box(width, height, thick, material, bevel=0.025).at(x, y, 0)
 
 
 def placed(pieces, x=0, y=0, z=0, turn=0, size=1.0):
@@ -196,8 +229,11 @@ def placed(pieces, x=0, y=0, z=0, turn=0, size=1.0):
 def button(colours, thing, pixels=128):
     """A round button with an object on it."""
     bowl = [
-        turned([(-0.12, 0.9), (-0.1, 1.0), (0.04, 1.0), (0.1, 0.93), (0.02, 0.84), (-0.02, 0.84)], GOLD, 40, ends=('flat', 'open'), edge=50).turn(90),
-        turned([(-0.03, 0.85), (-0.02, 0.85)], colours, 40).turn(90).shining(0.3),
+        turned(
+            [(-0.12, 0.9), (-0.1, 1.0), (0.04, 1.0), (0.1, 0.93), (0.02, 0.84), (-0.02, 0.84)],
+            GOLD, sides=40, ends=('flat', 'open'), edge=50,
+        ).turn(90),
+        turned([(-0.03, 0.85), (-0.02, 0.85)], colours, sides=40).turn(90).shining(0.3),
     ]
     shapes = placed(seen(thing)[0], size=0.75)
     deep = -min(shape.points[:, 2].min() for shape in shapes)
@@ -215,9 +251,9 @@ def light(colour, size=128):
 def crossed(handle=GOLD):
     """Two swords."""
     blade = [
-        tube([(0, -0.5, 0), (0, 0.8, 0), (0, 1.1, 0)], [(0.15, 0.05), (0.14, 0.05), 0], STEEL, 4, ends='flat', edge=20),
-        tube([(-0.34, -0.52, 0), (0.34, -0.52, 0)], [0.075, 0.075], handle, 6),
-        tube([(0, -0.9, 0), (0, -0.52, 0)], [0.065, 0.065], LEATHER, 6),
-        ball(0.11, handle, 2).at(0, -0.95, 0),
+        tube([(0, -0.5, 0), (0, 0.8, 0), (0, 1.1, 0)], [(0.15, 0.05), (0.14, 0.05), 0], STEEL, sides=4, ends='flat', edge=20),
+        tube([(-0.34, -0.52, 0), (0.34, -0.52, 0)], [0.075, 0.075], handle, sides=6),
+        tube([(0, -0.9, 0), (0, -0.52, 0)], [0.065, 0.065], LEATHER, sides=6),
+        ball(0.11, handle, cells=2).at(0, -0.95, 0),
     ]
     return [piece.copy().turn(0, 0, 42 * s).at(0, 0, 0.07 * s) for s in (-1, 1) for piece in blade]
