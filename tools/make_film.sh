@@ -2,17 +2,28 @@
 # Creates the film of the sample world from its map images and music. Requires Debian's ffmpeg.
 set -euo pipefail
 cd "$(dirname "$0")/../sample/assets/ArtRes"
-places=(town campaign expedition city) seconds=4 fade=1 inputs=() films="" joined="[p0]"
+
+places=(town campaign expedition city)
+seconds=4  # that each place is shown
+fade=1     # second of transition between two places
+length=$((${#places[@]} * (seconds - fade) + fade))
+
+# Zooms slowly into each image. Enlarges it first, as zoompan moves by whole pixels and would shake.
+inputs=() filter=""
 for i in "${!places[@]}"; do
   inputs+=(-i "Map/${places[i]}.jpg")
-  # Enlarges the image first, as zoompan moves by whole pixels and would shake.
-  films+="[$i]scale=3840:-2,zoompan=z='1+0.0012*on':x='(iw-iw/zoom)*$i/2':y='(ih-ih/zoom)/2':d=$((seconds * 24)):s=960x540:fps=24[p$i];"
+  filter+="[$i]scale=3840:-2,zoompan=z='1+0.0012*on':x='(iw-iw/zoom)*$i/2':y='(ih-ih/zoom)/2'"
+  filter+=":d=$((seconds * 24)):s=960x540:fps=24[place$i];"
 done
+
+film="[place0]"
 for ((i = 1; i < ${#places[@]}; ++i)); do
-  films+="${joined}[p$i]xfade=duration=$fade:offset=$((i * (seconds - fade)))[j$i];"
-  joined="[j$i]"
+  filter+="${film}[place$i]xfade=duration=$fade:offset=$((i * (seconds - fade)))[film$i];"
+  film="[film$i]"
 done
-length=$((${#places[@]} * (seconds - fade) + fade))
+end="st=$((length - 1)):d=1"  # fades out during the last second
+filter+="${film}fade=out:$end[video];[${#places[@]}]afade=out:$end[audio]"
+
 mkdir -p Film
-ffmpeg -v error -y "${inputs[@]}" -i Sound/story.ogg -filter_complex "${films}${joined}fade=out:st=$((length - 1)):d=1[v];[${#places[@]}]afade=out:st=$((length - 1)):d=1[a]" \
-  -map '[v]' -map '[a]' -t $length -c:v libx264 -pix_fmt yuv420p -crf 27 -c:a aac -b:a 96k -movflags +faststart Film/dawn.mp4
+ffmpeg -v error -y "${inputs[@]}" -i Sound/story.ogg -filter_complex "$filter" -map '[video]' -map '[audio]' -t $length \
+  -c:v libx264 -pix_fmt yuv420p -crf 27 -c:a aac -b:a 96k -movflags +faststart Film/dawn.mp4

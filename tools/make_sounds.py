@@ -15,10 +15,13 @@ from pathlib import Path
 
 FOLDER = Path(__file__).parents[1] / 'sample/assets/ArtRes/Sound'
 RATE = 44100  # the same as in the client: resampling would be audible where the music loops
+SEMITONES = {'c': 0, 'd': 2, 'e': 4, 'f': 5, 'g': 7, 'a': 9, 'b': 11}
 
 
-def pitch(name):  # 'a4' is 440 Hz
-    return 440 * 2 ** ((('c', 0, 'd', 0, 'e', 'f', 0, 'g', 0, 'a', 0, 'b').index(name[0]) - 9) / 12 + int(name[1]) - 4)
+def pitch(name):
+    """Returns the frequency of a note: 440 Hz for "a4"."""
+    note, octave = name
+    return 440 * 2 ** ((SEMITONES[note] - SEMITONES['a']) / 12 + int(octave) - 4)
 
 
 # ---- Instruments: attack time, time to fade to a third, and overtones (multiple, strength, relative speed of fading)
@@ -34,33 +37,36 @@ INSTRUMENTS = {
 
 @lru_cache(None)
 def tone(instrument, name):
+    """A note played on an instrument."""
     attack, fade, overtones = INSTRUMENTS[instrument]
     count = int(RATE * fade * 5)
     whole = [0.0] * count
-    for multiple, strength, faster in overtones:
-        turn = 2 * math.pi * pitch(name) * multiple / RATE
-        keep = math.exp(-faster / fade / RATE)
-        # Calculates a fading sine from the two previous samples, which is faster than math.sin.
-        twice = 2 * math.cos(turn) * keep
-        square = keep * keep
-        before = 0.0
-        now = strength * math.sin(turn) * keep
+    for multiple, strength, speed in overtones:
+        # Calculates a fading sine from its two previous samples, which is faster than math.sin.
+        angle = 2 * math.pi * pitch(name) * multiple / RATE
+        damping = math.exp(-speed / fade / RATE)
+        twice_cosine = 2 * math.cos(angle) * damping
+        damping_squared = damping * damping
+        previous = 0.0
+        current = strength * math.sin(angle) * damping
         for i in range(1, count):
-            whole[i] += now
-            before, now = now, twice * now - square * before
-    return shaped(whole, attack, 0.05)
+            whole[i] += current
+            previous, current = current, twice_cosine * current - damping_squared * previous
+    return shaped(whole, attack, release=0.05)
 
 
 @lru_cache(None)
-def pad(name, seconds):  # swells and fades; two slightly detuned voices
+def pad(name, seconds):
+    """A note that swells and fades, in two slightly detuned voices."""
     count = int(RATE * seconds)
     swell = math.pi / (RATE * seconds)
-    low, high = (2 * math.pi * pitch(name) * x / RATE for x in (0.9985, 1.0015))
+    low, high = (2 * math.pi * pitch(name) * detuning / RATE for detuning in (0.9985, 1.0015))
     return [math.sin(i * swell) ** 2 * (math.sin(i * low) + math.sin(i * high)) / 2 for i in range(count)]
 
 
 @lru_cache(None)
-def drum(start, end, seconds):  # a tone with falling pitch
+def drum(start, end, seconds):
+    """A fading tone whose pitch falls from one frequency to another."""
     count = int(RATE * seconds)
     phase = 0.0
     samples = []
@@ -68,27 +74,33 @@ def drum(start, end, seconds):  # a tone with falling pitch
         share = i / count
         phase += 2 * math.pi * (end + (start - end) * math.exp(-share * 12)) / RATE
         samples.append(math.sin(phase) * math.exp(-share * 5))
-    return shaped(samples, 0.002, 0.02)
+    return shaped(samples, attack=0.002, release=0.02)
 
 
 @lru_cache(None)
-def noise(seconds, dull, bright, fade):  # filtered from `dull` to `bright` over time; fade: speed of fading
-    dice = random.Random(7)
+def noise(seconds, start, end, fade):
+    """Noise whose brightness changes between two values from 0 (only low frequencies) to 1 (all frequencies). fade: how fast it
+    fades."""
+    random_numbers = random.Random(7)
     count = int(RATE * seconds)
-    held = base = 0.0
+    filtered = base = 0.0
     samples = []
     for i in range(count):
         share = i / count
-        held += (dice.uniform(-1, 1) - held) * (dull + (bright - dull) * share)
-        base += (held - base) * 0.02  # removes the low frequencies
-        samples.append((held - base) * math.exp(-share * fade))
-    return shaped(samples, 0.003, seconds * 0.3)
+        filtered += (random_numbers.uniform(-1, 1) - filtered) * (start + (end - start) * share)
+        base += (filtered - base) * 0.02  # the lowest frequencies, which are removed
+        samples.append((filtered - base) * math.exp(-share * fade))
+    return shaped(samples, attack=0.003, release=seconds * 0.3)
 
 
-def shaped(samples, attack, release):  # fades in and out to avoid clicks
-    for length, place in ((int(RATE * attack), lambda i: i), (int(RATE * release), lambda i: -1 - i)):
-        for i in range(length):
-            samples[place(i)] *= i / length
+def shaped(samples, attack, release):
+    """Fades the samples in and out, to avoid clicks. Both times are in seconds."""
+    attack_count = int(RATE * attack)
+    for i in range(attack_count):
+        samples[i] *= i / attack_count
+    release_count = int(RATE * release)
+    for i in range(release_count):
+        samples[-1 - i] *= i / release_count
     return samples
 
 
@@ -98,13 +110,16 @@ class Sound:
         self.samples = [0.0] * round(RATE * seconds)
         self.loops = loops
 
-    def put(self, at, samples, volume=1.0):
-        start, end = round(at * RATE), len(self.samples)
+    def put(self, seconds, samples, volume=1.0):
+        """Adds samples from this time on. In a loop, what is beyond the end continues at the beginning."""
+        start = round(seconds * RATE)
+        end = len(self.samples)
         while samples:
             start %= end
             part = samples[:end - start]
-            self.samples[start:start + len(part)] = map(add, self.samples[start:], map(mul, part, [volume] * len(part)))
-            samples = samples[len(part):] if self.loops else None  # in a loop, the end of a tone continues at the beginning
+            mixed = map(add, self.samples[start:], map(mul, part, [volume] * len(part)))
+            self.samples[start:start + len(part)] = mixed
+            samples = samples[len(part):] if self.loops else None
             start = 0
 
     def write(self, path, peak):
@@ -113,13 +128,16 @@ class Sound:
         scale = peak * 32767 / max(map(abs, self.samples))
         raw = array('h', [round(x * scale) for x in self.samples])
         # -R: the same sound always gives the same file.
-        subprocess.run(['sox', '-R', '-D', '-t', 'raw', '-r', str(RATE), '-e', 'signed', '-b', '16', '-c', '1', '-', '-C', '1', path],
-                       input=raw.tobytes(), check=True)
+        command = ['sox', '-R', '-D', '-t', 'raw', '-r', str(RATE), '-e', 'signed', '-b', '16', '-c', '1', '-', '-C', '1', path]
+        subprocess.run(command, input=raw.tobytes(), check=True)
 
 
-CHORDS = {'C': 'c3 g3 c4 e4', 'Dm': 'd3 a3 d4 f4', 'Em': 'e3 b3 e4 g4', 'F': 'f3 c4 f4 a4', 'G': 'g3 d4 g4 b4', 'Am': 'a3 e4 a4 c5'}
+CHORDS = {
+    'C': 'c3 g3 c4 e4', 'Dm': 'd3 a3 d4 f4', 'Em': 'e3 b3 e4 g4', 'F': 'f3 c4 f4 a4', 'G': 'g3 d4 g4 b4', 'Am': 'a3 e4 a4 c5',
+}
 
-# Bars of eight steps: a chord and a melody.
+# bars: each has a chord and a melody of eight steps. beat: seconds of two steps. lead: the instrument of the melody.
+# steps: when a harp plays. order: which notes of the chord it plays. pads, drums: their volumes.
 TUNES = {
     'login': dict(beat=0.9, lead='bell', steps=(0, 2, 4, 6), order=(0, 1, 3, 2), pads=0.30, bars='''
         F  c5 . . . a5 . . .   | C  g5 . . . . . e5 .  | Am e5 . . . c6 . . .  | G  b5 . . . . . . .
@@ -147,10 +165,10 @@ TUNES = {
 
 
 def play(bars, beat, lead, steps, order, pads, bass=False, drums=0.0):
-    lines = [bar.split() for line in bars.strip().splitlines() for bar in line.split('|')]
+    bars = [bar.split() for line in bars.strip().splitlines() for bar in line.split('|')]
     length = beat * 4
-    tune = Sound(length * len(lines), loops=True)
-    for number, (chord, *melody) in enumerate(lines):
+    tune = Sound(length * len(bars), loops=True)
+    for number, (chord, *melody) in enumerate(bars):
         start = number * length
         notes = CHORDS[chord].split()
         for step, note in enumerate(melody):
@@ -167,15 +185,22 @@ def play(bars, beat, lead, steps, order, pads, bass=False, drums=0.0):
             for step, volume in ((0, 0.5), (3, 0.25), (4, 0.4)):
                 tune.put(start + step * beat / 2, drum(150, 55, 0.3), volume * drums)
             for step in (2, 6):
-                tune.put(start + step * beat / 2, noise(0.12, 0.6, 0.9, 6), 0.10 * drums)
+                tune.put(start + step * beat / 2, noise(0.12, start=0.6, end=0.9, fade=6), 0.10 * drums)
     return tune
 
 
-# ---- Effects: duration, peak, and a list of start times, samples and volumes
+# ---- Effects
 def run(instrument, notes, step, volume=1.0):
+    """Notes that follow each other after `step` seconds."""
     return [(i * step, tone(instrument, note), volume) for i, note in enumerate(notes.split())]
 
 
+def clash(seconds):
+    """The sound of blades, after this time."""
+    return [(seconds, noise(0.14, start=0.95, end=0.3, fade=6), 0.72), (seconds, tone('steel', 'a5'), 0.198)]
+
+
+# Duration, peak, and a function that returns the parts: when each starts, its samples and its volume
 EFFECTS = {
     'press': (0.12, 0.20, lambda: run('wood', 'g5', 0)),
     'tab': (0.16, 0.18, lambda: run('wood', 'e5 a5', 0.04)),
@@ -183,30 +208,99 @@ EFFECTS = {
     'close': (0.40, 0.16, lambda: run('harp', 'e5 c5 g4', 0.05)),
     'refuse': (0.35, 0.25, lambda: run('bass', 'e3 c3', 0.11)),
     'coin': (0.60, 0.20, lambda: run('bell', 'e6 a6', 0.07)),
-    'levelup': (1.90, 0.30, lambda: run('bell', 'c5 e5 g5 c6 e6', 0.11) + run('pipe', 'c4 e4 g4', 0.11, 0.5)),
-    'strike': (0.35, 0.32, lambda: [(0, noise(0.16, 0.9, 0.3, 6), 0.9), (0.02, tone('steel', 'a5'), 0.25), (0.01, drum(220, 90, 0.15), 0.6)]),
-    'blow': (0.35, 0.36, lambda: [(0, drum(190, 50, 0.32), 1), (0, noise(0.10, 0.5, 0.1, 6), 0.8)]),
-    'bolt': (0.60, 0.30, lambda: [(0, drum(1400, 180, 0.4), 0.6), (0.02, noise(0.5, 0.8, 0.1, 5), 0.7), (0.04, tone('bell', 'e5'), 0.3)]),
-    'cuts': (0.60, 0.34, lambda: [(at, part, volume * 0.9) for at in (0, 0.11, 0.22) for part, volume in (
-        (noise(0.14, 0.95, 0.3, 6), 0.8), (tone('steel', 'a5'), 0.22))] + [(0.22, drum(220, 70, 0.25), 0.8)]),
-    'claw': (0.35, 0.30, lambda: [(at, noise(0.09, 0.75, 0.25, 5), 0.8) for at in (0, 0.05, 0.10)] + [(0.05, drum(260, 110, 0.15), 0.5)]),
-    'throw': (0.35, 0.20, lambda: [(0, noise(0.3, 0.08, 0.4, 3), 1)]),
-    'shine': (0.90, 0.28, lambda: run('bell', 'e5 b5 e6', 0.04, 0.6) + [(0, noise(0.5, 0.5, 0.95, 4), 0.25)]),
-    'whisper': (1.00, 0.28, lambda: [(0, noise(0.9, 0.03, 0.12, 2), 1), (0, pad('a3', 0.9), 0.3), (0, pad('f4', 0.9), 0.2)]),
-    'frost': (0.80, 0.28, lambda: [(i * 0.035, tone('steel', note), 0.3) for i, note in enumerate(('e6', 'b6', 'a6', 'e7'))]
-              + [(0, noise(0.35, 0.9, 0.5, 5), 0.5), (0, drum(300, 90, 0.2), 0.4)]),
-    'splash': (0.80, 0.28, lambda: [(0, noise(0.7, 0.45, 0.08, 4), 1), (0, drum(90, 320, 0.16), 0.4), (0.1, drum(120, 420, 0.12), 0.25)]),
-    'thunder': (1.20, 0.38, lambda: [(0, noise(0.12, 1.0, 0.8, 4), 1), (0.05, noise(1.1, 0.2, 0.03, 3), 0.9), (0.03, drum(110, 40, 0.8), 0.8)]),
-    'quake': (1.10, 0.38, lambda: [(0, drum(130, 34, 0.9), 1), (0, noise(0.9, 0.16, 0.04, 3), 0.8), (0.14, drum(110, 40, 0.5), 0.5)]),
-    'steam': (0.90, 0.28, lambda: [(0, noise(0.85, 0.8, 0.4, 3), 0.8), (0, drum(190, 50, 0.32), 0.8)]),
-    'gather': (0.70, 0.20, lambda: run('harp', 'a4 e5 a5', 0.06) + [(0, noise(0.6, 0.03, 0.4, 0), 0.3)]),
-    'flame': (0.90, 0.30, lambda: [(0, noise(0.85, 0.05, 0.35, 3), 1), (0, drum(120, 60, 0.5), 0.25)]),
-    'heal': (1.40, 0.24, lambda: run('bell', 'c5 e5 g5 a5 c6', 0.09) + [(0, pad('c4', 1.2), 0.4), (0, pad('g4', 1.2), 0.4)]),
-    'summon': (1.50, 0.30, lambda: run('bell', 'a4 c5 e5 a5 c6 e6', 0.10, 0.6) + [(0, pad('a3', 1.4), 0.8), (0, noise(1.2, 0.02, 0.5, 1), 0.3)]),
-    'spin': (1.60, 0.18, lambda: [(1.4 * (i / 16) ** 1.6, tone('wood', 'e5' if i % 4 else 'a5'), 1) for i in range(17)]),
-    'victory': (2.80, 0.34, lambda: run('pipe', 'g4 c5 e5 g5', 0.14) + [(0.7, tone('pipe', n), 0.7) for n in ('c4', 'g4', 'e5', 'c6')]
-                + [(0.7, tone('bell', 'c6'), 0.5), (0.7, drum(150, 55, 0.4), 0.6)]),
-    'defeat': (2.80, 0.30, lambda: run('pipe', 'e5 c5 b4', 0.32) + [(0.96, tone('pipe', n), 0.7) for n in ('a3', 'e4', 'a4')]),
+    'levelup': (1.90, 0.30, lambda: [
+        *run('bell', 'c5 e5 g5 c6 e6', 0.11),
+        *run('pipe', 'c4 e4 g4', 0.11, 0.5),
+    ]),
+    'strike': (0.35, 0.32, lambda: [
+        (0, noise(0.16, start=0.9, end=0.3, fade=6), 0.9),
+        (0.02, tone('steel', 'a5'), 0.25),
+        (0.01, drum(220, 90, 0.15), 0.6),
+    ]),
+    'blow': (0.35, 0.36, lambda: [
+        (0, drum(190, 50, 0.32), 1),
+        (0, noise(0.10, start=0.5, end=0.1, fade=6), 0.8),
+    ]),
+    'bolt': (0.60, 0.30, lambda: [
+        (0, drum(1400, 180, 0.4), 0.6),
+        (0.02, noise(0.5, start=0.8, end=0.1, fade=5), 0.7),
+        (0.04, tone('bell', 'e5'), 0.3),
+    ]),
+    'cuts': (0.60, 0.34, lambda: [
+        *clash(0),
+        *clash(0.11),
+        *clash(0.22),
+        (0.22, drum(220, 70, 0.25), 0.8),
+    ]),
+    'claw': (0.35, 0.30, lambda: [
+        *((at, noise(0.09, start=0.75, end=0.25, fade=5), 0.8) for at in (0, 0.05, 0.10)),
+        (0.05, drum(260, 110, 0.15), 0.5),
+    ]),
+    'throw': (0.35, 0.20, lambda: [(0, noise(0.3, start=0.08, end=0.4, fade=3), 1)]),
+    'shine': (0.90, 0.28, lambda: [
+        *run('bell', 'e5 b5 e6', 0.04, 0.6),
+        (0, noise(0.5, start=0.5, end=0.95, fade=4), 0.25),
+    ]),
+    'whisper': (1.00, 0.28, lambda: [
+        (0, noise(0.9, start=0.03, end=0.12, fade=2), 1),
+        (0, pad('a3', 0.9), 0.3),
+        (0, pad('f4', 0.9), 0.2),
+    ]),
+    'frost': (0.80, 0.28, lambda: [
+        *((i * 0.035, tone('steel', note), 0.3) for i, note in enumerate(('e6', 'b6', 'a6', 'e7'))),
+        (0, noise(0.35, start=0.9, end=0.5, fade=5), 0.5),
+        (0, drum(300, 90, 0.2), 0.4),
+    ]),
+    'splash': (0.80, 0.28, lambda: [
+        (0, noise(0.7, start=0.45, end=0.08, fade=4), 1),
+        (0, drum(90, 320, 0.16), 0.4),
+        (0.1, drum(120, 420, 0.12), 0.25),
+    ]),
+    'thunder': (1.20, 0.38, lambda: [
+        (0, noise(0.12, start=1.0, end=0.8, fade=4), 1),
+        (0.05, noise(1.1, start=0.2, end=0.03, fade=3), 0.9),
+        (0.03, drum(110, 40, 0.8), 0.8),
+    ]),
+    'quake': (1.10, 0.38, lambda: [
+        (0, drum(130, 34, 0.9), 1),
+        (0, noise(0.9, start=0.16, end=0.04, fade=3), 0.8),
+        (0.14, drum(110, 40, 0.5), 0.5),
+    ]),
+    'steam': (0.90, 0.28, lambda: [
+        (0, noise(0.85, start=0.8, end=0.4, fade=3), 0.8),
+        (0, drum(190, 50, 0.32), 0.8),
+    ]),
+    'gather': (0.70, 0.20, lambda: [
+        *run('harp', 'a4 e5 a5', 0.06),
+        (0, noise(0.6, start=0.03, end=0.4, fade=0), 0.3),
+    ]),
+    'flame': (0.90, 0.30, lambda: [
+        (0, noise(0.85, start=0.05, end=0.35, fade=3), 1),
+        (0, drum(120, 60, 0.5), 0.25),
+    ]),
+    'heal': (1.40, 0.24, lambda: [
+        *run('bell', 'c5 e5 g5 a5 c6', 0.09),
+        (0, pad('c4', 1.2), 0.4),
+        (0, pad('g4', 1.2), 0.4),
+    ]),
+    'summon': (1.50, 0.30, lambda: [
+        *run('bell', 'a4 c5 e5 a5 c6 e6', 0.10, 0.6),
+        (0, pad('a3', 1.4), 0.8),
+        (0, noise(1.2, start=0.02, end=0.5, fade=1), 0.3),
+    ]),
+    'spin': (1.60, 0.18, lambda: [
+        *((1.4 * (i / 16) ** 1.6, tone('wood', 'e5' if i % 4 else 'a5'), 1) for i in range(17)),
+    ]),
+    'victory': (2.80, 0.34, lambda: [
+        *run('pipe', 'g4 c5 e5 g5', 0.14),
+        *((0.7, tone('pipe', n), 0.7) for n in ('c4', 'g4', 'e5', 'c6')),
+        (0.7, tone('bell', 'c6'), 0.5),
+        (0.7, drum(150, 55, 0.4), 0.6),
+    ]),
+    'defeat': (2.80, 0.30, lambda: [
+        *run('pipe', 'e5 c5 b4', 0.32),
+        *((0.96, tone('pipe', n), 0.7) for n in ('a3', 'e4', 'a4')),
+    ]),
 }
 
 
