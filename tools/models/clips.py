@@ -60,7 +60,8 @@ def _without_straight(steps, tolerance):
     kept = [steps[0]]
     last = 0
     for i in range(1, len(steps) - 1):
-        (start, a), (end, b) = steps[last], steps[i + 1]
+        start, a = steps[last]
+        end, b = steps[i + 1]
         between = steps[last + 1:i + 1]
         if any(np.abs(a + (b - a) * (time - start) / (end - start) - value).max() > tolerance for time, value in between):
             kept.append(steps[i])
@@ -250,7 +251,8 @@ CLIPS['cast'] = clip([
 
 def at(made, time):
     """Returns the pose at a time as the game calculates it: the position, and the angles by part."""
-    angles, place = {}, np.zeros(3)
+    angles = {}
+    place = np.zeros(3)
     names = {path: part for part, path in PATHS.items()}
     for one in made['tracks']:
         if one['property'] == 'active':

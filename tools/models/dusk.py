@@ -120,7 +120,8 @@ def marrowick():
 
 def nell():
     """Old Nell: a warrior with a frying pan."""
-    skin, grey = '#a8cf86', ('#7d6a92', '#4b3c60')
+    skin = '#a8cf86'
+    grey = ('#7d6a92', '#4b3c60')
     f = person(
         'nell', skin, shirt=('#b0566a', '#74344c'), trousers=NIGHT, boots='#4a3a44', sleeves=('#f1ead8', '#b8ae9c'), gloves=skin,
         build=1.22, jaw=0.08
@@ -170,7 +171,8 @@ def nell():
 
 def whisper():
     """Whisper: a ranger with a bow."""
-    sheet, cold = ('#f2f8ff', '#9fb6e8'), '#7fe9ff'
+    sheet = ('#f2f8ff', '#9fb6e8')
+    cold = '#7fe9ff'
     f = person('whisper', '#3a3566', shirt=sheet, trousers=sheet, boots=sheet, sleeves=sheet, gloves=sheet, jaw=0.2)
     f.parts['left leg'].clear()
     f.parts['right leg'].clear()
@@ -212,7 +214,8 @@ def whisper():
 
 def varrel():
     """Count Varrel: a swordsman with a rapier."""
-    black, blood = ('#4a3f66', '#241d38'), ('#e83a52', '#96182e')
+    black = ('#4a3f66', '#241d38')
+    blood = ('#e83a52', '#96182e')
     f = person(
         'varrel', '#e6dcf2', shirt=('#ffffff', '#c9c3dc'), trousers=black, boots=black, sleeves=black, gloves='#ffffff', jaw=0.42
     )

@@ -98,19 +98,20 @@ def gorrim():
 
 
 def flames(places, size=0.1, colours=('#ffe27a', '#ff5a2a')):
-    """Flames that rise from each of the places and bend backwards."""
+    """Flames that rise and bend backwards. places: (x, y, z, height); the height is relative to the size."""
     return [
         tube(
-            [(x, y, z), (x * 1.12, y + size, z - 0.02), (x * 1.05, y + size * h, z - size * 0.9)], [size * 0.75, size * 0.62, 0],
-            colours, sides=6, steps=2
+            [(x, y, z), (x * 1.12, y + size, z - 0.02), (x * 1.05, y + size * height, z - size * 0.9)],
+            [size * 0.75, size * 0.62, 0], colours, sides=6, steps=2,
         ).shining(0.9)
-        for x, y, z, h in places
+        for x, y, z, height in places
     ]
 
 
 def ashka():
     """Ashka: a mage with a torch."""
-    skin, dress = '#c46ad8', ('#7a2c5c', '#3f1838')
+    skin = '#c46ad8'
+    dress = ('#7a2c5c', '#3f1838')
     f = person(
         'ashka', skin, shirt=dress, trousers=dress, boots=IRON, sleeves=skin, gloves=('#ff8a3a', '#b82a3a'), jaw=0.42,
         tail=(0, 0.5, -0.13),
@@ -160,7 +161,8 @@ def ashka():
 
 def snick():
     """Snick: a small swordsman with daggers."""
-    skin, cloth_red = ('#ff7a4a', '#c9402e'), ('#5a4a78', '#382d50')
+    skin = ('#ff7a4a', '#c9402e')
+    cloth_red = ('#5a4a78', '#382d50')
     f = person('snick', skin, shirt=cloth_red, trousers=IRON, boots=PELT, sleeves=skin, gloves=PELT, build=0.95, jaw=0.3)
     f.skin = skin[0]
     eyes(f, '#e8f03a', white='#fff8c0', size=1.1, wild=0.3, slant=14, lash='#4a1420', apart=0.125)
@@ -239,7 +241,8 @@ def snick():
 
 def cinder():
     """Cinder: a ranger with a bow."""
-    suit, hot = ('#4f4560', '#2a2338'), ('#ff8a2e', '#d9382a')
+    suit = ('#4f4560', '#2a2338')
+    hot = ('#ff8a2e', '#d9382a')
     f = person('cinder', '#d98a6a', shirt=suit, trousers=suit, boots=hot, sleeves=suit, gloves=hot, jaw=0.4)
     f.add(
         'head',
@@ -286,9 +289,11 @@ def cinder():
 
 def grub():
     """Grub: a warrior with a fork."""
-    skin, pale = ('#9a6af0', '#5c34a8'), '#e6d4ff'
+    skin = ('#9a6af0', '#5c34a8')
+    pale = '#e6d4ff'
     f = person('grub', skin, shirt=skin, trousers=skin, boots=skin, sleeves=skin, gloves=skin, build=1.25, jaw=-0.18)
-    x, y = 0, HEAD + 0.03
+    x = 0
+    y = HEAD + 0.03
     f.add(
         'head',
         spot(f.face, x, y, (0.165, 0.175), '#ffffff', sides=16, flat_top=0.05),

@@ -57,7 +57,8 @@ def corners_of(shape):
     a, b, c = (shape.points[shape.faces[:, i]] for i in range(3))
     across = np.cross(b - a, c - a)  # perpendicular to each triangle; its length is twice the area
     area = np.linalg.norm(across, axis=1)
-    faces, across = shape.faces[area > 1e-9], across[area > 1e-9]
+    faces = shape.faces[area > 1e-9]
+    across = across[area > 1e-9]
     unit = across / np.linalg.norm(across, axis=1)[:, None]
     faces_at = [[] for _ in shape.points]
     for i, face in enumerate(faces):
@@ -107,7 +108,8 @@ def _without_hidden(pieces):
     sky = Sky(pieces, 0.02, spread(60, -1))
     kept = []
     for points, normals, colours, glow, faces in pieces:
-        middles, across = points[faces].mean(1), normals[faces].mean(1)
+        middles = points[faces].mean(1)
+        across = normals[faces].mean(1)
         samples = [middles] + [middles + (points[faces[:, i]] - middles) * 0.7 for i in range(3)]
         visible = np.any([sky.open(places, across, 0.004, 0.012)[1] > 3 for places in samples], 0)
         faces = faces[visible]

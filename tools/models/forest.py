@@ -10,7 +10,8 @@ BERRY = ('#e2483d', '#a3242f')
 
 def thistlepaw():
     """Thistlepaw: a swordsman with claws."""
-    fur, socks = ('#ff9036', '#e0641f'), '#5a2f22'
+    fur = ('#ff9036', '#e0641f')
+    socks = '#5a2f22'
     f = person(
         'thistlepaw', fur, shirt=GREEN, trousers=fur, boots=socks, sleeves=fur, gloves=socks, jaw=0.1, tail=(0, 0.5, -0.12)
     )
@@ -66,7 +67,8 @@ def thistlepaw():
 
 def bramblehorn():
     """Bramblehorn: a warrior with a club."""
-    fur, moss = ('#b9814f', '#7a4c2e'), ('#8fc850', '#4a8a35')
+    fur = ('#b9814f', '#7a4c2e')
+    moss = ('#8fc850', '#4a8a35')
     f = person(
         'bramblehorn', fur, shirt=fur, trousers=fur, boots='#4a3222', sleeves=fur, gloves='#4a3222', build=1.36, jaw=0.3,
         tail=(0, 0.55, -0.2),
@@ -131,7 +133,8 @@ def bramblehorn():
 
 def sable():
     """Sable: a ranger with a bow."""
-    fur, pale = ('#7a86a8', '#48506e'), '#dfe6f4'
+    fur = ('#7a86a8', '#48506e')
+    pale = '#dfe6f4'
     f = person(
         'sable', fur, shirt=('#5a4a7a', '#3a2f56'), trousers=fur, boots='#3a3f58', sleeves=fur, gloves='#3a3f58', jaw=0.16,
         tail=(0, 0.5, -0.12)
@@ -186,7 +189,8 @@ def sable():
 
 def honeymum():
     """Mother Honey: a mage with a honey dipper."""
-    fur, honey = ('#c98a4c', '#8a5530'), ('#ffc83e', '#e08a1c')
+    fur = ('#c98a4c', '#8a5530')
+    honey = ('#ffc83e', '#e08a1c')
     f = person('honeymum', fur, shirt=fur, trousers=fur, boots=fur, sleeves=fur, gloves=fur, build=1.4, jaw=-0.05)
     _snout(f, (CREAM,), '#e0b98a', 0.14, 0.12, HEAD - 0.1)
     eyes(f, '#5a3420', size=0.92, y=HEAD + 0.03, apart=0.14, pupil=1.3, lash='#4a2a1a')
@@ -227,7 +231,8 @@ def _pot(honey):
 
 def quickwhisker():
     """Quickwhisker: a ranger with a slingshot."""
-    fur, pink = ('#b8b2c4', '#807a94'), '#ffb0b8'
+    fur = ('#b8b2c4', '#807a94')
+    pink = '#ffb0b8'
     f = person(
         'quickwhisker', fur,
         shirt=('#ff8a3c', '#c4541c'),
@@ -279,7 +284,8 @@ def quickwhisker():
 
 def puddle():
     """Puddle: a frog and a mage with a reed."""
-    skin, belly = ('#7fd65a', '#3f9a44'), '#f0f6c0'
+    skin = ('#7fd65a', '#3f9a44')
+    belly = '#f0f6c0'
     f = person(
         'puddle', skin, shirt=('#ffd9a0', '#d99a5a'), trousers=skin, boots=skin, sleeves=skin, gloves=skin, build=1.12, jaw=-0.1
     )

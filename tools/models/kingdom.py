@@ -66,7 +66,8 @@ def ada():
 
 def tidewell():
     """Tidewell: a ranger with a harpoon."""
-    coat, red = ('#ffd23e', '#e89a1e'), ('#ff7a3c', '#c94a20')
+    coat = ('#ffd23e', '#e89a1e')
+    red = ('#ff7a3c', '#c94a20')
     f = person(
         'tidewell', '#ffcfa6', shirt='#f4f6fa', trousers=('#3a6ac4', '#27488e'), boots=('#ff5a4a', '#c43434'), sleeves=coat,
         jaw=0.34,
@@ -122,7 +123,8 @@ def tidewell():
 
 def oswin():
     """Oswin the Lamplighter: a mage with a lantern."""
-    coat, white = ('#3f5fb8', '#26386f'), ('#ffffff', '#c4cde0')
+    coat = ('#3f5fb8', '#26386f')
+    white = ('#ffffff', '#c4cde0')
     f = person('oswin', '#f3bd97', shirt='#c9a26a', trousers='#5d5468', boots=LEATHER, sleeves=coat, gloves='#8b5a36', jaw=0.16)
     eyes(f, '#6a8fc4', size=0.95, lid=0.14, lash='#6b4a3a')
     brows(f, white[0], tilt=-0.012, y=HEAD + 0.07, width=0.05)
@@ -226,7 +228,8 @@ def rowan():
 
 def hester():
     """Dame Hester: an elderly warrior with a mace."""
-    grey, rose = ('#eceaf4', '#a9a6bf'), ('#ff9ab0', '#cf5a7c')
+    grey = ('#eceaf4', '#a9a6bf')
+    rose = ('#ff9ab0', '#cf5a7c')
     f = person(
         'hester', '#f6c9a8', shirt=STEEL, trousers='#6b5a7c', boots=STEEL, sleeves=('#8a7ab0', '#5f5286'), gloves=STEEL,
         build=1.08, jaw=0.16,

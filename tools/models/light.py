@@ -132,7 +132,8 @@ def lioren():
 
 def halcyon():
     """Halcyon: a ranger with a bow."""
-    blue, cream = ('#4aa8f0', '#2468c0'), ('#fff4dc', '#e0c8a0')
+    blue = ('#4aa8f0', '#2468c0')
+    cream = ('#fff4dc', '#e0c8a0')
     f = person(
         'halcyon', blue, shirt=cream, trousers=blue, boots=('#ffb03a', '#d97a1c'), sleeves=blue, gloves=blue, jaw=0.1,
         tail=(0, 0.5, -0.13),
@@ -183,7 +184,8 @@ def halcyon():
 
 def vesper():
     """Vesper: a swordsman with a sabre."""
-    silver, dusk = ('#f0f4ff', '#a9b4dc'), ('#6a78d8', '#3c4596')
+    silver = ('#f0f4ff', '#a9b4dc')
+    dusk = ('#6a78d8', '#3c4596')
     f = person('vesper', '#ffe0cc', shirt=WHITE, trousers=dusk, boots=WHITE, sleeves=dusk, gloves=GOLD, jaw=0.42)
     eyes(f, '#8a6ae8', size=1.08, lid=0.1, slant=4, lash='#3c4070')
     brows(f, silver[1], tilt=0.014)
@@ -250,7 +252,8 @@ def vesper():
 
 def candlewing():
     """Candlewing: a mage with a candlestick."""
-    fluff, amber = ('#fff2dc', '#dcc09a'), ('#ffb347', '#e0662a')
+    fluff = ('#fff2dc', '#dcc09a')
+    amber = ('#ffb347', '#e0662a')
     f = person('candlewing', '#ffe6d0', shirt=fluff, trousers='#8a5a4c', boots=fluff, sleeves='#8a5a4c', gloves=fluff, jaw=0.36)
     eyes(f, '#e8662a', size=1.2, pupil=1.25, lash='#6a3a2c')
     brows(f, '#c98a5a', tilt=-0.01, width=0.026)
@@ -286,15 +289,16 @@ def candlewing():
         turned([(1.55, 0.06), (1.71, 0.052)], ('#fffaf0', '#e8d8c0'), sides=8),
         tube([(0, 1.7, 0), (0, 1.8, 0), (0.02, 1.93, 0)], [0.03, 0.052, 0], ('#ffe98a', '#ff9a2e'), sides=6, steps=2).shining(),
     )
-    upper, lower = [(0.04, 0), (0.2, 0.36), (0.46, 0.52), (0.66, 0.44), (0.62, 0.14), (0.36, -0.06)], [
+    upper = [(0.04, 0), (0.2, 0.36), (0.46, 0.52), (0.66, 0.44), (0.62, 0.14), (0.36, -0.06)]
+    lower = [
         (0.04, -0.02), (0.34, -0.1), (0.48, -0.26), (0.4, -0.46), (0.24, -0.42), (0.08, -0.2),
     ]
     pieces = [
         plate(upper, 0.03, amber),
         plate(lower, 0.03, ('#ff8a4a', '#c4442a')),
         *[
-            plate([(x + r * np.cos(a), y + r * np.sin(a)) for a in np.radians(range(0, 360, 45))], t, c, bevel=0)
-            for x, y, r, t, c in (
+            plate([(x + r * np.cos(a), y + r * np.sin(a)) for a in np.radians(range(0, 360, 45))], thick, colour, bevel=0)
+            for x, y, r, thick, colour in (
                 (0.46, 0.28, 0.11, 0.045, '#7a2c2a'), (0.46, 0.28, 0.07, 0.055, '#fff2dc'), (0.46, 0.28, 0.03, 0.065, '#3a2030'),
                 (0.3, -0.26, 0.07, 0.045, '#ffd98a'),
             )

@@ -74,7 +74,8 @@ def cogwin():
 
 def boilerbess():
     """Boiler Bess: a warrior with a shovel, built like a locomotive."""
-    red, black = ('#ff5548', '#b3262c'), ('#56607a', '#2a3146')
+    red = ('#ff5548', '#b3262c')
+    black = ('#56607a', '#2a3146')
     f = machine('boilerbess', shirt=red, trousers=black, boots=black, sleeves=black, gloves=BRASS, build=1.4)
     f.face = turned([(0, 0.33), (0.02, 0.345), (0.5, 0.345), (0.52, 0.32)], black, sides=14, edge=40).turn(90).at(0, HEAD, -0.26)
     f.add(
@@ -121,7 +122,8 @@ def boilerbess():
 
 def tick():
     """Tick: a clockwork swordsman with the hand of a clock."""
-    mint, cream = ('#6fe0b8', '#2f9a80'), '#fffbe8'
+    mint = ('#6fe0b8', '#2f9a80')
+    cream = '#fffbe8'
     f = machine('tick', shirt=mint, trousers=IRON, boots=mint, sleeves=IRON, gloves='#ffffff', build=0.9)
     f.face = turned([(0, 0.3), (0.05, 0.35), (0.3, 0.35), (0.36, 0.31)], mint, sides=16, edge=40).turn(90).at(0, HEAD, -0.14)
     f.add(
@@ -178,12 +180,14 @@ def tick():
 
 def lumen():
     """Lumen: a mage with a glowing staff."""
-    teal, glass = ('#2fb5b0', '#1a6a78'), ('#fffbd0', '#ffe27a')
+    teal = ('#2fb5b0', '#1a6a78')
+    glass = ('#fffbd0', '#ffe27a')
     f = machine('lumen', shirt=teal, trousers=IRON, boots=BRASS, sleeves=('#ffffff', '#c5d4dc'), gloves=BRASS, build=0.92)
     f.face = ball((0.315, 0.31, 0.3), glass, cells=5).warp(
         lambda x, y, z: (x * (1 - 0.3 * (-y / 0.31).clip(0) ** 2), y, z)
     ).at(0, HEAD, 0).shining(0.85)
-    f.face.calm, f.skin = 0.4, glass[0]
+    f.face.calm = 0.4
+    f.skin = glass[0]
     f.add(
         'head', f.face,
         *[
@@ -264,7 +268,7 @@ def rustin():
             [(-0.15, 0.87), (-0.17, 0.68), (0, 0.6), (0.17, 0.68), (0.15, 0.87)], 0.06, ('#a9b7c9', '#5c6a80'), rise=0.03
         ).at(0, 0, 0.17),
         *[bead(0.02, BRASS).at(x, y, 0.205) for x, y in ((-0.12, 0.83), (0.12, 0.83), (-0.13, 0.7), (0.13, 0.7))],
-        spot_of(rust)
+        _stain(rust)
     )
     f.both(
         'arm', ball((0.14, 0.1, 0.14), ('#a9b7c9', '#5c6a80'), cells=3).at(0.29, 0.88, 0),
@@ -276,19 +280,21 @@ def rustin():
 LEATHER = ('#8b5a36', '#5c3820')
 
 
-def spot_of(colour):
-    """Returns the function that adds a stain to the breastplate."""
+def _stain(colour):
+    """A stain on the breastplate."""
     return plate(star(5, 0.045, 0.032), 0.02, colour, bevel=0.004).at(-0.06, 0.68, 0.212)
 
 
 def tindrum():
     """Tindrum: a ranger with drumsticks."""
-    red, blue = ('#ff4f44', '#b82430'), ('#3a62c8', '#24408c')
+    red = ('#ff4f44', '#b82430')
+    blue = ('#3a62c8', '#24408c')
     f = machine('tindrum', shirt=red, trousers=('#ffffff', '#c5cddd'), boots=IRON, sleeves=red, gloves='#ffffff', build=0.98)
     f.face = turned(
         [(-0.29, 0.25), (-0.25, 0.285), (0.2, 0.295), (0.27, 0.26)], ('#ffe0bc', '#f0b890'), sides=14, edge=50
     ).at(0, HEAD, 0).shining(0.6)
-    f.face.calm, f.skin = 0.4, '#ffe0bc'
+    f.face.calm = 0.4
+    f.skin = '#ffe0bc'
     f.add('head', f.face)
     eyes(f, '#2a3a5c', size=0.9, lid=0.02, pupil=1.4, lash=None)
     mouth(f, smile=0.03, width=0.08, y=HEAD - 0.15)

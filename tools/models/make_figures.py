@@ -47,7 +47,7 @@ WEAPONS = functions(weapons)
 CAST = {**HEROES, **PETS, **TRADERS}
 
 
-def row(name):
+def job_and_weapon(name):
     """Returns the job and the weapon of a hero, from the first matching row of the hero table."""
     found = re.search(r'"Job": (\d).*"Prefab": "Prefabs/Actor/%s".*?"Weapon": "Prefabs/Weapon/(\w+)"' % name,
                       (SAMPLE / 'tables/Hero.json').read_text())
@@ -69,7 +69,7 @@ def make(name):
         if name == 'owl':
             write_png(ART / 'UI/Guide/owl.png', portraits.waving(figure, built, 320))
     else:
-        (PREFABS / 'Actor' / (name + '.json')).write_text(templates.of_figure(figure, built, row(name)[0]))
+        (PREFABS / 'Actor' / (name + '.json')).write_text(templates.of_figure(figure, built, job_and_weapon(name)[0]))
         head = portraits.head(figure, built, BACKDROPS[name])
         write_png(ART / 'UI/HeroCard' / (name + '.png'), head)
         if f'"ItemIcon/fragment_{name}"' in (SAMPLE / 'tables/Item.json').read_text():
@@ -77,38 +77,53 @@ def make(name):
 
 
 # ---- Previews
+PREVIEW_BACKGROUND = (0.36, 0.48, 0.4)
+
+
 def armed(name, figure, built):
-    weapon = row(name)[1]
+    """Adds the hero's weapon to the right hand."""
+    weapon = job_and_weapon(name)[1]
     if weapon not in WEAPONS:
         return built
     points, *more = WEAPONS[weapon]().built()['weapon']
     return {**built, 'right hand': [points + figure.joint('right hand'), *more]}
 
 
-def look(job):
-    name, folder = job
+def look(task):
+    """Writes a preview of a figure: its face, views from several sides, and how it looks in battles and as a portrait."""
+    name, folder = task
     figure = CAST[name]()
     built = figure.built()
-    print(name, sum(len(part[3]) for part in built.values()), 'triangles:', {k: len(part[3]) for k, part in built.items()})
+    triangles = {part: len(mesh[3]) for part, mesh in built.items()}
+    print(name, sum(triangles.values()), 'triangles:', triangles)
+    neck = figure.joint('head')
+    face = draw(posed(figure, built, {}), 500, 500, turn=12, tilt=5, centre=neck * 1.375, span=1.08 * neck[1], samples=2)
     place, angles = clips.at(clips.CLIPS['idle'], 0)
-    mesh, neck = posed(figure, armed(name, figure, built), angles, place), figure.joint('head')
-    views = [draw(mesh, 380, 500, turn, tilt, neck, 2.4 * neck[1], 2) for turn, tilt in ((30, 5), (75, 20), (200, 10))]
-    small = [draw(mesh, 166, 166, turn, 24, span=2.2) for turn in (90, 75)]  # as in battles
-    small.append(np.pad(portraits.head(figure, built, BACKDROPS.get(name, '#4f98b8')), ((19, 21), (19, 19), (0, 0))))
-    face = draw(posed(figure, built, {}), 500, 500, 12, 5, neck * 1.375, 1.08 * neck[1], 2)
-    write_png(Path(folder) / (name + '.png'), np.concatenate([face, *views, np.concatenate(small)], 1), (0.36, 0.48, 0.4))
+    mesh = posed(figure, armed(name, figure, built), angles, place)
+    views = [
+        draw(mesh, 380, 500, turn, tilt, centre=neck, span=2.4 * neck[1], samples=2)
+        for turn, tilt in ((30, 5), (75, 20), (200, 10))
+    ]
+    small = [draw(mesh, 166, 166, turn, tilt=24, span=2.2) for turn in (90, 75)]
+    portrait = portraits.head(figure, built, BACKDROPS.get(name, '#4f98b8'))
+    small.append(np.pad(portrait, ((19, 21), (19, 19), (0, 0))))
+    write_png(Path(folder) / (name + '.png'), np.concatenate([face, *views, np.concatenate(small)], 1), PREVIEW_BACKGROUND)
 
 
-def moves(job):
+def moves(task):
     """Draws nine moments of each clip from the battle's perspective."""
-    name, folder = job
+    name, folder = task
     figure = CAST[name]()
-    built, rows = armed(name, figure, figure.built()), []
+    built = armed(name, figure, figure.built())
+    rows = []
     for clip in clips.CLIPS.values():
-        poses = [clips.at(clip, clip['length'] * i / 8) for i in range(9)]
-        rows.append(np.concatenate([draw(posed(figure, built, angles, place), 190, 190, 90, 22, (0, 0.95, 0.2), 2.7, 2)
-                                    for place, angles in poses], 1))
-    write_png(Path(folder) / (name + '_moves.png'), np.concatenate(rows), (0.36, 0.48, 0.4))
+        moments = []
+        for i in range(9):
+            place, angles = clips.at(clip, clip['length'] * i / 8)
+            mesh = posed(figure, built, angles, place)
+            moments.append(draw(mesh, 190, 190, turn=90, tilt=22, centre=(0, 0.95, 0.2), span=2.7, samples=2))
+        rows.append(np.concatenate(moments, 1))
+    write_png(Path(folder) / (name + '_moves.png'), np.concatenate(rows), PREVIEW_BACKGROUND)
 
 
 if __name__ == '__main__':
@@ -121,5 +136,6 @@ if __name__ == '__main__':
             pool.map(preview, [(name, sys.argv[2]) for name in names or CAST], 1)
             sys.exit()
         pool.map(make, names or [*CAST, *WEAPONS], 1)
-    for name, made in {} if names else clips.CLIPS.items():
-        (ART / 'Animation/Hero' / (name + '.anim')).write_text(clips.text(made))
+    if not names:
+        for name, clip in clips.CLIPS.items():
+            (ART / 'Animation/Hero' / (name + '.anim')).write_text(clips.text(clip))

@@ -98,7 +98,8 @@ def eyes(
             layer(look - 0.02 * iris_size, -0.032 * iris_size, 0.009 * size, light(iris, 0.7), 0.016, sides=5).shining(),
         )
         if lash:
-            cos, sin = np.cos(np.radians(turn)), np.sin(np.radians(turn))
+            cos = np.cos(np.radians(turn))
+            sin = np.sin(np.radians(turn))
             top = 0.084 * size * open_share + 0.002
             line = [(side * u * size, top - v * size) for u, v in ((-0.064, 0.034), (-0.01, 0), (0.086, 0.034))]
             line = [(x + u * cos - v * sin, y + u * sin + v * cos) for u, v in line]

@@ -21,7 +21,8 @@ def mixed(a, b, share):
 
 def rotation(x=0, y=0, z=0):
     """Returns a rotation matrix. The angles are in degrees, and applied in the order z, x, y as in the game."""
-    (cx, cy, cz), (sx, sy, sz) = np.cos(np.radians([x, y, z])), np.sin(np.radians([x, y, z]))
+    (cx, cy, cz) = np.cos(np.radians([x, y, z]))
+    (sx, sy, sz) = np.sin(np.radians([x, y, z]))
     around_x = np.array([[1, 0, 0], [0, cx, -sx], [0, sx, cx]])
     around_y = np.array([[cy, 0, sy], [0, 1, 0], [-sy, 0, cy]])
     around_z = np.array([[cz, -sz, 0], [sz, cz, 0], [0, 0, 1]])
@@ -50,7 +51,8 @@ class Shape:
 
     def paint(self, colour):
         top, bottom = (colour, colour) if isinstance(colour, str) else colour
-        low, high = self.points[:, 1].min(), self.points[:, 1].max()
+        low = self.points[:, 1].min()
+        high = self.points[:, 1].max()
         share = ((high - self.points[:, 1]) / max(high - low, 1e-6))[:, None]
         self.colours = rgb(top) * (1 - share) + rgb(bottom) * share
         self.shine = np.tile(getattr(colour, 'shine', (0.0, 0.0)), (len(self.points), 1))
@@ -161,7 +163,8 @@ def tube(path, radii, colour='#ffffff', sides=8, steps=1, square=0.0, ends='roun
     """
     keys = np.array([[*p, *(r if np.ndim(r) else (r, r))] for p, r in zip(path, radii)], float)
     line = smooth_curve(keys, steps)
-    points, radii = line[:, :3], np.maximum(line[:, 3:], 0)
+    points = line[:, :3]
+    radii = np.maximum(line[:, 3:], 0)
     along = np.gradient(points, axis=0) if not upright else np.tile([0.0, 1, 0], (len(points), 1))
     along /= np.linalg.norm(along, axis=1)[:, None]
     start, end = (ends, ends) if isinstance(ends, str) else ends
@@ -307,7 +310,8 @@ def cloth(rows, colour='#ffffff', inside=None, hem=None, folds=0.0, **more):
     more: arguments of _hanging.
     """
     rows = [(*row, 0)[:4] for row in rows]
-    top, bottom = rows[0][0], rows[-1][0]
+    top = rows[0][0]
+    bottom = rows[-1][0]
     depths = [folds * (top - row[0]) / (top - bottom) for row in rows]
     if hem:
         body = _hanging(rows[:-1], depths[:-1], colour, inside, **more)
@@ -365,7 +369,8 @@ def plate(outline, thick, colour='#ffffff', rise=0.0, bevel=0.015, edge=35):
         inner = outline + (middle - outline) * np.minimum(bevel / np.linalg.norm(outline - middle, axis=1), 0.9)[:, None]
         rings = [(inner, thick / 2), *rings, (inner, -thick / 2)]
     points = [(*point, z) for ring, z in rings for point in ring]
-    front_middle, back_middle = len(points), len(points) + 1
+    front_middle = len(points)
+    back_middle = len(points) + 1
     points += [(*middle, thick / 2 + rise), (*middle, -thick / 2)]
     back_ring = (len(rings) - 1) * count
     faces = []
@@ -382,7 +387,10 @@ def front(on, x, y, lift=0.0):
     a, b, c = (on.points[on.faces[:, i]] for i in range(3))
     normal = np.cross(b - a, c - a)
     visible = np.abs(normal[:, 2]) > 1e-9  # from the front
-    a, b, c, normal = a[visible], b[visible], c[visible], normal[visible]
+    a = a[visible]
+    b = b[visible]
+    c = c[visible]
+    normal = normal[visible]
     # The position of the point in each triangle: a + (b - a) * v + (c - a) * w
     v = ((x - a[:, 0]) * (c[:, 1] - a[:, 1]) - (c[:, 0] - a[:, 0]) * (y - a[:, 1])) / normal[:, 2]
     w = ((b[:, 0] - a[:, 0]) * (y - a[:, 1]) - (x - a[:, 0]) * (b[:, 1] - a[:, 1])) / normal[:, 2]
@@ -427,7 +435,8 @@ def spot(on, x, y, radius, colour='#ffffff', lift=0.006, sides=10, turn=0, flat_
     angles = np.arange(sides) * 2 * np.pi / sides + np.pi / sides
     u = np.cos(angles) * width
     v = np.minimum(np.sin(angles), 1 - flat_top * 2) * height
-    cos, sin = np.cos(np.radians(turn)), np.sin(np.radians(turn))
+    cos = np.cos(np.radians(turn))
+    sin = np.sin(np.radians(turn))
     return laid(on, np.stack([x + u * cos - v * sin, y + u * sin + v * cos], 1), colour, lift)
 
 

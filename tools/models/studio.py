@@ -30,7 +30,8 @@ def seen(thing):
     for shape in shapes:
         shape.points = shape.points @ view.T
     places = np.concatenate([shape.points for shape in shapes])
-    low, high = places.min(0), places.max(0)
+    low = places.min(0)
+    high = places.max(0)
     for shape in shapes:
         shape.points = (shape.points - (low + high) / 2) * 2 / max((high - low)[:2])
     return shapes, view

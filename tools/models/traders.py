@@ -48,7 +48,8 @@ def pedlar():
 
 
 def jeweller():
-    coat, silk = ('#5a4a9c', '#352c66'), ('#ffe9b0', '#d9a84a')
+    coat = ('#5a4a9c', '#352c66')
+    silk = ('#ffe9b0', '#d9a84a')
     f = person(
         'jeweller', '#ffd9bc', shirt='#ffffff', trousers='#2f2c48', boots='#2f2c48', sleeves=coat, gloves='#ffffff', jaw=0.36
     )
@@ -98,7 +99,8 @@ def _gem(x, y, z):
 
 
 def trader():
-    scarf, dress = ('#3fb8b0', '#227a80'), ('#e86a8a', '#a83c62')
+    scarf = ('#3fb8b0', '#227a80')
+    dress = ('#e86a8a', '#a83c62')
     f = person('trader', '#d99a70', shirt=dress, trousers=dress, boots=LEATHER, sleeves=dress, jaw=0.34)
     eyes(f, '#6a4a2c', size=1.1, lash='#3a2420')
     brows(f, '#4a2e22', tilt=0.0)

@@ -405,9 +405,10 @@ def axe():
 def torch():
     fire = [
         tube(
-            [(x, 0.46, z), (x * 1.3, 0.62, z * 1.3), (x * 0.4, 0.62 + h, z * 0.4)], [0.05, 0.07, 0], c, sides=6, steps=2
+            [(x, 0.46, z), (x * 1.3, 0.62, z * 1.3), (x * 0.4, 0.62 + height, z * 0.4)],
+            [0.05, 0.07, 0], colours, sides=6, steps=2,
         ).shining()
-        for x, z, h, c in (
+        for x, z, height, colours in (
             (0.04, 0.02, 0.26, ('#ffe27a', '#ff5a2a')),
             (-0.04, 0.02, 0.2, ('#ffe27a', '#ff5a2a')),
             (0, -0.05, 0.24, ('#ffe27a', '#ff5a2a')),

@@ -1,8 +1,4 @@
-"""The backgrounds of battles. They are rendered with the camera of the battle's scene, which shows the image at a distance of 25,
-with a width of 48.9 and a height of 22.
-
-This camera looks down and does not see the horizon. So each battlefield is on high ground, with land falling away into the haze.
-"""
+"""The backgrounds of battles."""
 import numpy as np
 
 import dusk
@@ -10,86 +6,14 @@ import kingdom
 import light
 import weapons
 from places import houses, land, rooms, sights
+from places.battlefield_parts import field, rim, soil, sow, tufts
 from places.cast import statue
 from places.houses import LIGHT, WOOD
 from places.land import blended, dice, smooth, waves
-from places.world import Place
 from shapes import ball, box, mixed, plate, rgb, star, tube, turned
 from things.buildings import palm, windmill
 from things.lands import boat
 from things.parts import placed
-
-
-def rim(x, z):
-    """Returns 0 in the area of the fighters, and 1 outside."""
-    return smooth(np.maximum(np.abs(x) / 1.5, np.abs(z - 0.8) * 1.15), 6.4, 10.5)
-
-
-def field(rough, colour, rise=0.9, fall=46, *, haze, **look):
-    """Returns a battlefield without objects: even ground for the fighters, with a rough rim behind and beside them.
-
-    rise: height of the rim. fall: how deep the land behind falls, where only haze is visible."""
-    edge = waves(seed=2, size=16)
-
-    def height(x, z):
-        return rim(x, z) * rise * (1 + 0.8 * rough(x, z)) - fall * smooth(z + 2.2 * edge(x, 0) - 0.006 * x * x, 14.5, 40)
-
-    place = Place(
-        eye=(0, 5.5, -11), tilt=22, angle=2 * np.degrees(np.arctan(11 / 25)), ground=height, haze=haze, back=(haze[0], haze[0]),
-        **({'sun': (46, 40), 'bright': 2.5} | look),
-    )
-    place.put(land.ground(height, colour, left=-34, right=34, near=-9, far=22, cell=0.3))
-    place.put(land.ground(height, colour, left=-300, right=300, near=21, far=420, cell=5))
-    return place
-
-
-def sow(place, kinds, count, seed, size=(1, 2), left=24, near=8, far=15.5, gap=1.0):
-    """Scatters objects, but not in the area of the fighters or in front of it."""
-    random, taken = dice(seed), []
-    for _ in range(count * 12):
-        x, z, big = random.uniform(-left, left), random.uniform(near, far), random.uniform(*size)
-        if (abs(x) < 11.5 and z < 8) or any(np.hypot(x - a, z - b) < gap * (big + c) / 2 for a, b, c in taken):
-            continue
-        taken.append((x, z, big))
-        place.put(kinds[random.integers(len(kinds))], (x, place.ground(x, z) - 0.05, z), turn=random.uniform(0, 360), size=big)
-        if len(taken) == count:
-            return
-
-
-def tufts(place, colours, count, seed, size=(0.16, 0.32)):
-    """Scatters grass and flowers, with fewer in the area of the fighters."""
-    random = dice(seed)
-    kinds = [
-        [
-            tube(
-                [(0, 0, 0), (0.25 * np.cos(a + i), 0.7, 0.25 * np.sin(a + i)), (0.5 * np.cos(a + i), 1, 0.5 * np.sin(a + i))],
-                [(0.12, 0.05), (0.09, 0.04), 0],
-                colours[i % len(colours)],
-                sides=4,
-            )
-            for a in np.arange(5) * 1.26
-        ]
-        for i in range(4)
-    ]
-    for _ in range(count):
-        x, z = random.uniform(-20, 20), random.uniform(-6.5, 14)
-        if rim(x, z) > 0 or random.random() < 0.12:
-            place.put(
-                kinds[random.integers(4)], (x, place.ground(x, z), z), turn=random.uniform(0, 360), size=random.uniform(*size)
-            )
-
-
-def soil(light, dark, worn, seed=3):
-    """A ground with soft patches in two colours. worn: the colours of the trodden area."""
-    patches, small = waves(seed, size=9), waves(seed=seed + 1, size=2.2)
-
-    def colour(x, y, z):
-        shade = blended(dark, light, 0.5 + 0.42 * patches(x, z) + 0.2 * small(x, z))
-        path = 1 - np.hypot(x / 9.2, (z - 0.6) / 5.0) + 0.1 * patches(x * 1.5, z * 1.5) + 0.07 * small(x, z)
-        trodden = blended(worn[1], worn[0], 0.5 + 0.35 * small(x * 0.8, z) + 0.25 * patches(x * 2, z * 2))
-        return shade + (trodden - shade) * smooth(path, 0, 0.09)[:, None]
-
-    return colour
 
 
 def meadow():
@@ -116,7 +40,8 @@ def meadow():
 
 
 def ruins():
-    stone, random = ('#dcc4bc', '#9c8890'), dice(3)
+    stone = ('#dcc4bc', '#9c8890')
+    random = dice(3)
     place = field(
         waves(seed=9, size=12),
         soil('#a8b078', '#8c9068', ('#c4a890', '#ac9080'), seed=5),

@@ -11,7 +11,8 @@ def person(figure, weapon=None, clip='idle', time=0.0):
     place, angles = clips.at(clips.CLIPS[clip], time)
     points, normals, colours, faces = posed(figure, figure.built(), angles, place)
     shape = Shape(points, faces, edge=180)
-    shape.colours, shape.normals = colours, normals
+    shape.colours = colours
+    shape.normals = normals
     return [shape]
 
 

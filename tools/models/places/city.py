@@ -57,14 +57,17 @@ class Town:
         self.random = land.dice(12)
         self.off_road = land.away_from(*([self.place.spot(*point)[0][[0, 2]] for point in road] for road in ROADS))
         self.taken = []  # occupied areas on the canvas: centre of the base, half the width, height
-        self.pads, self.standing = [], []
+        self.pads = []
+        self.standing = []
 
     def sights(self):
+        """Adds the buildings with buttons, and the fountain of the market."""
         where, far = self.place.spot(2, -372)
         self.taken.append((2, -402, 130, 90))
         self.build(houses.fountain(), where, 90 * far / self.place.focal, 1)
         for name, (x, y, wide) in SIGHTS.items():
-            broad, tall = 1.05 if name == 'castle' else 0.62, 2.2 if name in ('castle', 'high_tower') else 1.15
+            broad = 1.05 if name == 'castle' else 0.62
+            tall = 2.2 if name in ('castle', 'high_tower') else 1.15
             self.taken.append((x, y - 52, wide * broad, wide * tall + 52))  # includes the name below it
             where, far = self.place.spot(x, y)
             size = wide * far / self.place.focal
@@ -79,13 +82,17 @@ class Town:
         self.pads.append((*where, size * room))
 
     def free(self, x, y, wide, high):
-        columns = 690 < abs(x) < 1000 and y < 330  # these areas contain buttons with names
-        return not columns and all(
-            abs(x - a) > wide / 2 + half or y > b + tall or y + high < b for a, b, half, tall in self.taken
-        )
+        """Returns whether there is room for an object at these canvas coordinates."""
+        if 690 < abs(x) < 1000 and y < 330:  # these areas contain buttons with names
+            return False
+        for other_x, other_y, half_width, height in self.taken:
+            if abs(x - other_x) <= wide / 2 + half_width and y <= other_y + height and y + high >= other_y:
+                return False
+        return True
 
     def houses(self):
-        random, kinds = self.random, [houses.house(i, wide=0.7 + 0.12 * (i % 3)) for i in range(1, 9)]
+        random = self.random
+        kinds = [houses.house(i, wide=0.7 + 0.12 * (i % 3)) for i in range(1, 9)]
         for _ in range(1000):
             x, y, size = random.uniform(-1560, 1560), random.uniform(-560, 150), random.uniform(3, 3.85)
             where, far = self.place.spot(x, y)
@@ -95,8 +102,10 @@ class Town:
                 self.build(kinds[random.integers(8)], where, size, 0.6, random.choice([-16, 0, 12, 20]))
 
     def woods(self):
-        random, dense = self.random, land.waves(seed=21, size=30)
-        leafy, pines = [land.tree(i) for i in range(5)], [land.pine(i) for i in range(3)]
+        random = self.random
+        dense = land.waves(seed=21, size=30)
+        leafy = [land.tree(i) for i in range(5)]
+        pines = [land.pine(i) for i in range(3)]
         for _ in range(5600):
             x, y, size = random.uniform(-1600, 1600), random.uniform(-720, 300), random.uniform(2, 3.2)
             where, far = self.place.spot(x, y)

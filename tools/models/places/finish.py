@@ -6,20 +6,21 @@ from shapes import rgb
 FARTHEST = 4  # maximum distance of the mist pass, relative to the reach of the haze
 
 
-def given(layers):
-    """Returns emitted and reflected light."""
+def emitted(layers):
+    """Returns the light that surfaces emit or reflect like a mirror."""
     return (layers['all'] - (layers['direct'] + layers['indirect']) * layers['colour'])[..., :3]
 
 
 def blurred(picture, reach):
+    """Blurs an image with three box filters in each direction."""
+    width = 2 * reach + 1
     for axis in (0, 1):
         for _ in range(3):
-            size, edge = picture.shape[axis], [(0, 0)] * 3
+            size = picture.shape[axis]
+            edge = [(0, 0)] * 3
             edge[axis] = (reach + 1, reach)
             sums = np.cumsum(np.pad(picture, edge, 'edge'), axis, dtype='f8')
-            picture = (
-                np.take(sums, range(2 * reach + 1, 2 * reach + 1 + size), axis) - np.take(sums, range(size), axis)
-            ) / (2 * reach + 1)
+            picture = (np.take(sums, range(width, width + size), axis) - np.take(sums, range(size), axis)) / width
     return picture
 
 
@@ -27,20 +28,23 @@ def glowing(picture, layers, share):
     """Adds a glow around light sources."""
     if not share:
         return picture
-    light = np.clip(given(layers), 0, 2)
-    high = len(picture)
+    light = np.clip(emitted(layers), 0, 2)
+    height = len(picture)
     alpha = picture[..., 3:]
-    around = 1 - np.exp(-share * sum(blurred(light, max(1, round(high * reach))) for reach in (0.003, 0.01, 0.035)))
-    whole = alpha + (1 - alpha) * around.max(2, keepdims=True)
-    return np.concatenate([(1 - (1 - picture[..., :3] * alpha) * (1 - around)) / np.maximum(whole, 1e-3), whole], 2)
+    blurs = (blurred(light, max(1, round(height * reach))) for reach in (0.003, 0.01, 0.035))
+    glow = 1 - np.exp(-share * sum(blurs))
+    whole = alpha + (1 - alpha) * glow.max(2, keepdims=True)
+    colours = 1 - (1 - picture[..., :3] * alpha) * (1 - glow)
+    return np.concatenate([colours / np.maximum(whole, 1e-3), whole], 2)
 
 
 def calmed(layers):
     """Removes the noise of low sample counts by averaging the light of neighbouring pixels on the same surface."""
     light = (layers['direct'] + layers['indirect'])[..., :3].astype('f4')
-    colour, normal = layers['colour'][..., :3], layers['normal'][..., :3]
+    colour = layers['colour'][..., :3]
+    normal = layers['normal'][..., :3]
     depth = np.log(np.clip(layers['depth'][..., 0], 0.1, 1e4))
-    rest = given(layers)
+    rest = emitted(layers)
     # Only the first pass blurs across the edges of shadows, which removes single bright pixels.
     for level, reach in enumerate((1, 1, 2, 4, 8)):
         total = 0
@@ -49,16 +53,17 @@ def calmed(layers):
         for dy in (-reach, 0, reach):
             for dx in (-reach, 0, reach):
 
-                def beside(values):
+                def neighbour(values):
                     return np.roll(values, (dy, dx), (0, 1))
 
-                weight = np.clip((normal * beside(normal)).sum(2), 0, 1) ** 24 * np.exp(
-                    -np.abs(depth - beside(depth)) * 30 / reach
-                )
+                same_direction = np.clip((normal * neighbour(normal)).sum(2), 0, 1) ** 24
+                same_depth = np.exp(-np.abs(depth - neighbour(depth)) * 30 / reach)
+                weight = same_direction * same_depth
                 if level:
-                    weight = weight * np.exp(-(((tone - beside(tone)) / (tone + 0.08) * 5) ** 2))
+                    weight = weight * np.exp(-(((tone - neighbour(tone)) / (tone + 0.08) * 5) ** 2))
                 weight = (weight + (not dx and not dy) * 1e-4)[..., None]
-                total, weights = total + beside(light) * weight, weights + weight
+                total = total + neighbour(light) * weight
+                weights = weights + weight
         light = total / weights
     return np.clip(light * colour + rest, 0, None)
 

@@ -47,8 +47,10 @@ def door(x, z, size=0.16, colour=WOOD):
 
 def house(seed=1, wide=0.8, high=0.42, deep=0.6, wall=None, top=None, floors=1):
     random = dice(seed)
-    wall, top = wall or (CREAM, PALE, ('#ffe8c8', '#e4bc90'), ('#f4dcd0', '#d4a898'))[seed % 4], top or ROOFS[seed % len(ROOFS)]
-    z, beams = -deep / 2, [box(0.035, high, 0.03, WOOD, bevel=0.004).at(x * wide / 2, high / 2, -deep / 2) for x in (-0.96, 0.96)]
+    wall = wall or (CREAM, PALE, ('#ffe8c8', '#e4bc90'), ('#f4dcd0', '#d4a898'))[seed % 4]
+    top = top or ROOFS[seed % len(ROOFS)]
+    z = -deep / 2
+    beams = [box(0.035, high, 0.03, WOOD, bevel=0.004).at(x * wide / 2, high / 2, -deep / 2) for x in (-0.96, 0.96)]
     peak = random.uniform(0.34, 0.44) * (deep + 0.2)
     parts = [
         box(wide, high, deep, wall, bevel=0.012).at(0, high / 2, 0),
@@ -161,7 +163,8 @@ def fire(size=0.1):
 
 
 def stall(stripes=('#f85c50', '#fff6e4'), seed=1):
-    random, parts = dice(seed), []
+    random = dice(seed)
+    parts = []
     for i, x in enumerate(np.linspace(-0.36, 0.36, 7)):
         parts.append(
             Shape(

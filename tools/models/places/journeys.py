@@ -25,7 +25,8 @@ Region = namedtuple('Region', 'x light dark trees density steepness')
 
 
 def above(ground, size=(2400, 1440), tilt=52, **look):
-    away, down = 150, np.radians(tilt)
+    away = 150
+    down = np.radians(tilt)
     return Place(
         eye=(0, away * np.sin(down), -away * np.cos(down)), tilt=tilt, angle=13, size=size, ground=ground, sun=(40, 55), **look
     )
@@ -75,7 +76,8 @@ def journey(way, lands, size=(2400, 1440), lakes=(), seed=5, sights=()):
     wide, deep = size[0] * 0.62 * scale, size[1] * 0.024
     place.put(land.ground(height, colour, left=-wide, right=wide, near=-deep, far=deep * 1.2, cell=0.3, edge=24))
     place.put(land.water('#58bce8', left=-wide, right=wide, near=-deep, far=deep * 1.2, y=-0.35, wet=0.2))
-    random, taken = dice(seed), []
+    random = dice(seed)
+    taken = []
     for x, y, shapes, size_ in sights:
         where = place.spot(x, y)[0]
         taken.append((where[0], where[2] - 0.4 * size_ * scale, size_ * scale * 1.2))  # keeps the area in front of it free
@@ -204,7 +206,8 @@ def island():
         return np.where(land_ > 0, 0.9 * smooth(land_, 0, 0.07) + 0.5 * smooth(land_, 0.08, 0.11), 8 * np.maximum(land_, -0.4))
 
     def colour(x, y, z):
-        land_, patches = inland(x, z), waves(seed=8, size=7)(x, z)
+        land_ = inland(x, z)
+        patches = waves(seed=8, size=7)(x, z)
         grass = land.blended('#78c054', '#a0e068', 0.5 + 0.45 * patches)
         return land.blended(
             land.blended('#ffeec0', '#f0d49c', 0.5 + 0.5 * patches), grass, smooth(land_ + 0.012 * patches, 0.088, 0.104)
@@ -264,7 +267,8 @@ def isles():
         ) + 0.09 * slow(x, z) + 0.03 * quick(x, z)
 
     def sea(x, y, z):
-        near, ripple = shore(x, z), quick(2.4 * x, 5 * z)
+        near = shore(x, z)
+        ripple = quick(2.4 * x, 5 * z)
         deep = land.blended('#2078b8', '#2c90cc', 0.5 + 0.5 * slow(x, z))
         water = land.blended(land.blended(deep, '#50c4e0', smooth(near, 0, 0.55)), '#a8ecdc', smooth(near, 0.5, 0.78))
         foam = smooth(-np.abs(near - 0.52 + 0.03 * slow(3 * x, 3 * z)), -0.022, -0.008)

@@ -60,7 +60,10 @@ def ground(height, colour, left, right, near, far, cell, edge=0, seed=1):
     x, z = x + shake[0], z + shake[1]
     places = np.stack([x, height(x, z), z], -1).reshape(-1, 3)
     i = (np.arange(len(zs) - 1)[:, None] * len(xs) + np.arange(len(xs) - 1)).ravel()
-    a, b, c, d = i, i + 1, i + len(xs) + 1, i + len(xs)
+    a = i
+    b = i + 1
+    c = i + len(xs) + 1
+    d = i + len(xs)
     shape = Shape(places, [(0, 1, 2)])
     flip = (np.arange(len(a)) % 2)[:, None]
     shape.faces = np.concatenate(

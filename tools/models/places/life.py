@@ -31,7 +31,8 @@ def flag():
 
 def bird():
     """A bird that faces forwards like the figures."""
-    white, wing = ('#ffffff', '#c8d4e8'), [(0, -0.16), (0.34, -0.14), (0.85, -0.3), (0.5, 0.08), (0.2, 0.16), (0, 0.12)]
+    white = ('#ffffff', '#c8d4e8')
+    wing = [(0, -0.16), (0.34, -0.14), (0.85, -0.3), (0.5, 0.08), (0.2, 0.16), (0, 0.12)]
     made = Figure('bird', left_wing=(-0.05, 0.05, 0), right_wing=(0.05, 0.05, 0))
     made.add(
         'torso',

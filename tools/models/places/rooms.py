@@ -78,7 +78,8 @@ def inside(walls, floor, **look):
 
 
 def tavern():
-    place, random = inside(('#ecc498', '#b88c70'), '#b07c50'), dice(4)
+    place = inside(('#ecc498', '#b88c70'), '#b07c50')
+    random = dice(4)
     for x in np.arange(-14.2, 14.3, 0.95):
         place.put([box(0.92, 0.05, 16, (mixed('#d0a070', '#a87850', random.random()),) * 2)], (x, 0.02, -1))
     for x in (-13.2, -9.9, -6.6, -3.3, 3.3, 6.6, 9.9, 13.2):
@@ -152,7 +153,8 @@ def tavern():
 
 def ranks(place, size=1.0):
     """The ranks around the arena, full of spectators."""
-    stone, colours = ('#f0d4ac', '#c49468'), (('#f85c50', '#c43040'), ('#5c98f0', '#3464c4'))
+    stone = ('#f0d4ac', '#c49468')
+    colours = (('#f85c50', '#c43040'), ('#5c98f0', '#3464c4'))
 
     def put(shapes, far, high, degrees, turn=None, grown=1.0):
         angle = np.radians(degrees)
@@ -173,7 +175,8 @@ def ranks(place, size=1.0):
         + [lathe([(9, 32), (13.5, 32), (13.7, 31.4), (14.4, 31.4)], stone, sides=48, edge=20)],
         0, 0, 0,
     )
-    random, people = dice(8), [
+    random = dice(8)
+    people = [
         [ball((0.3, 0.42, 0.3), colour, cells=2).at(0, 0.4, 0), ball(0.2, '#f8d0a8', cells=2).at(0, 0.95, 0)]
         for colour in ('#e8645c', '#5c90e0', '#f0b850', '#78b868', '#a878d0', '#f0e8e0')
     ]
@@ -277,7 +280,8 @@ def summon():
     place.put(floor, (0, 0, 2))
     for i in range(11):
         a = i * 2 * np.pi / 11 + 0.14
-        x, z = 9.4 * np.sin(a), 2 + 9.4 * np.cos(a)
+        x = 9.4 * np.sin(a)
+        z = 2 + 9.4 * np.cos(a)
         if z > -5.2:
             place.put(
                 [
@@ -331,7 +335,8 @@ def guild_town():
         z = 25.5 - 0.004 * x * x
         place.put(wall, (x + 3.5, 0, z))
         place.put(houses.tower(0.2, 0.72, wall=PALE, top=SLATE, point=0.42), (x, 0, z), size=5.2)
-    random, taken = dice(7), []
+    random = dice(7)
+    taken = []
     plants = [land.tree(i) for i in range(4)] + [land.pine(i) for i in range(2)] + [land.bush(1)]
     for _ in range(1600):
         x, z = random.uniform(-48, 48), random.uniform(-22, 70)

@@ -1,7 +1,8 @@
 """The buildings that are buttons in the city. They stand on y = 0, face the camera (-z) and are about one unit wide."""
 import numpy as np
 
-from places.houses import DARK, FIRE, GOLD, PALE, SLATE, STONE, WOOD, barrel, door, fire, flag, house, roof, stall, tent, tower, window
+from places.houses import DARK, FIRE, GOLD, PALE, SLATE, STONE, WOOD
+from places.houses import barrel, door, fire, flag, house, roof, stall, tent, tower, window
 from places.land import SAND, dice, lathe, lumpy, rock
 from shapes import Shape, ball, box, plate, star, tube, turned
 from things.buildings import palm
@@ -11,16 +12,15 @@ from things.parts import placed
 def castle():
     """The castle, about two units wide: a keep with towers, and a wall with a gate."""
     parts = [box(0.9, 0.75, 0.5, PALE).at(0, 0.45, 0.1), roof(0.9, 0.4, 0.5, SLATE, hip=0.2).at(0, 0.82, 0.1)]
-    for x, z, r, h, p in (
+    for x, z, radius, height, point in (
         (0, 0.25, 0.2, 1.55, 0.75), (-0.45, -0.1, 0.14, 1.05, 0.5), (0.45, -0.1, 0.14, 1.05, 0.5), (-0.3, 0.42, 0.11, 1.3, 0.45),
         (0.32, 0.42, 0.11, 1.22, 0.45), (-0.95, -0.35, 0.15, 0.62, 0.42), (0.95, -0.35, 0.15, 0.62, 0.42),
         (-0.24, -0.52, 0.12, 0.55, 0.36), (0.24, -0.52, 0.12, 0.55, 0.36),
     ):
-        parts += placed(tower(r, h, wall=PALE, top=SLATE, point=p), x, 0, z)
-    for x, w, z in ((-0.6, 0.62, -0.42), (0.6, 0.62, -0.42)):
-        parts += [box(w, 0.42, 0.1, PALE, bevel=0.01).at(x, 0.2, z)] + [
-            box(0.06, 0.07, 0.12, PALE, bevel=0.006).at(x + (i - 2) * 0.13, 0.44, z) for i in range(5)
-        ]
+        parts += placed(tower(radius, height, wall=PALE, top=SLATE, point=point), x, 0, z)
+    for x in (-0.6, 0.6):
+        parts.append(box(0.62, 0.42, 0.1, PALE, bevel=0.01).at(x, 0.2, -0.42))
+        parts += [box(0.06, 0.07, 0.12, PALE, bevel=0.006).at(x + (i - 2) * 0.13, 0.44, -0.42) for i in range(5)]
     parts += [
         box(0.4, 0.5, 0.14, PALE, bevel=0.01).at(0, 0.25, -0.5),
         *placed(door(0, 0, size=0.2, colour=DARK), 0, 0, -0.585),
@@ -64,41 +64,24 @@ def arena():
 
 
 def high_tower():
-    parts, y = [], 0
-    for i, (r, h) in enumerate(((0.34, 0.42), (0.29, 0.4), (0.24, 0.38), (0.19, 0.36), (0.15, 0.34))):
-        parts += [
-            turned(
-                [(y, r), (y + h - 0.07, r * 0.9), (y + h - 0.05, r * 1.1), (y + h, r * 1.1)],
-                (('#f0e4f8', '#b8a4d0'), ('#e0d0f0', '#a890c8'))[i % 2], edge=30,
-            )
-        ]
-        parts += [
-            part
-            for a in (-50, 0, 50)
-            for part in placed(window(0, 0, -r * 0.95, size=0.055, light='#ffe070'), 0, y + h * 0.42, 0, turn=a)
-        ]
-        y += h
-    crystal = turned(
-        [(0, 0), (0.16, 0.09), (0.36, 0)], ('#ffd860', '#ff5cc8'), sides=6, edge=10
-    ).size(1.5).at(0, y + 0.1, 0).shining(0.3)
-    return (
-        parts
-        + [
-            crystal,
-            *(
-                tube(
-                    [
-                        (0.13 * np.sin(a), y, 0.13 * np.cos(a)),
-                        (0.17 * np.sin(a), y + 0.2, 0.17 * np.cos(a)),
-                        (0.06 * np.sin(a), y + 0.3, 0.06 * np.cos(a)),
-                    ],
-                    [0.03, 0.025, 0], GOLD, sides=5, steps=3,
-                )
-                for a in (0.5, 2.07, 3.64, 5.21)
-            ),
-        ]
-        + placed(door(0, 0, size=0.15), 0, 0, -0.34)
-    )
+    parts = []
+    bottom = 0
+    colours = (('#f0e4f8', '#b8a4d0'), ('#e0d0f0', '#a890c8'))
+    for i, (radius, height) in enumerate(((0.34, 0.42), (0.29, 0.4), (0.24, 0.38), (0.19, 0.36), (0.15, 0.34))):
+        top = bottom + height
+        profile = [(bottom, radius), (top - 0.07, radius * 0.9), (top - 0.05, radius * 1.1), (top, radius * 1.1)]
+        parts.append(turned(profile, colours[i % 2], edge=30))
+        for angle in (-50, 0, 50):
+            light = window(0, 0, -radius * 0.95, size=0.055, light='#ffe070')
+            parts += placed(light, 0, bottom + height * 0.42, 0, turn=angle)
+        bottom = top
+    crystal = turned([(0, 0), (0.16, 0.09), (0.36, 0)], ('#ffd860', '#ff5cc8'), sides=6, edge=10)
+    parts.append(crystal.size(1.5).at(0, top + 0.1, 0).shining(0.3))
+    for angle in (0.5, 2.07, 3.64, 5.21):  # the claws that hold the crystal
+        x, z = np.sin(angle), np.cos(angle)
+        path = [(0.13 * x, top, 0.13 * z), (0.17 * x, top + 0.2, 0.17 * z), (0.06 * x, top + 0.3, 0.06 * z)]
+        parts.append(tube(path, [0.03, 0.025, 0], GOLD, sides=5, steps=3))
+    return parts + placed(door(0, 0, size=0.15), 0, 0, -0.34)
 
 
 def tavern():
@@ -125,7 +108,8 @@ def tavern():
 
 
 def oracle_tree():
-    random, leaf = dice(4), ('#ffc8ec', '#c070d8')
+    random = dice(4)
+    leaf = ('#ffc8ec', '#c070d8')
     roots = [
         tube(
             [(0, 0.3, 0), (0.16 * np.sin(a), 0.1, 0.16 * np.cos(a)), (0.36 * np.sin(a), -0.03, 0.36 * np.cos(a))],
@@ -160,7 +144,8 @@ def oracle_tree():
 
 
 def lucky_wheel():
-    colours, parts = (('#ff6c58', '#e04848'), ('#ffd858', '#f0b030'), ('#58b8f8', '#3888e0'), ('#fff6e0', '#f0e0c0')), []
+    colours = (('#ff6c58', '#e04848'), ('#ffd858', '#f0b030'), ('#58b8f8', '#3888e0'), ('#fff6e0', '#f0e0c0'))
+    parts = []
     for i in range(12):
         a, b = i * np.pi / 6, (i + 1) * np.pi / 6
         parts.append(
@@ -222,7 +207,8 @@ def expedition():
 
 def lair():
     """The lair of the world boss: a skull made of rock with fire inside."""
-    bone, parts = ('#e4d8e8', '#9c88ac'), []
+    bone = ('#e4d8e8', '#9c88ac')
+    parts = []
     parts += [
         lumpy(ball((0.5, 0.42, 0.42), bone), share=0.04, seed=3, edge=25).at(0, 0.56, 0).paint(bone),
         lumpy(ball((0.32, 0.26, 0.3), bone, cells=3), share=0.05, seed=5, edge=25).at(0, 0.2, -0.16).paint(bone),
@@ -250,7 +236,8 @@ def lair():
 
 
 def dungeon():
-    stone, parts = ('#a8a4bc', '#706c88'), []
+    stone = ('#a8a4bc', '#706c88')
+    parts = []
     parts += [
         rock(i + 1, colour=stone).size(s).at(x, y, z)
         for i, (x, y, z, s) in enumerate(

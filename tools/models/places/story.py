@@ -129,10 +129,12 @@ def fire():
 
 
 def comet():
-    place, random = Place(size=(1000, 640), angle=40, eye=(0, 0, 0), tilt=0, **BURNING), dice(4)
+    place = Place(size=(1000, 640), angle=40, eye=(0, 0, 0), tilt=0, **BURNING)
+    random = dice(4)
     for i, (wide, long, colour) in enumerate(((0.34, 4.2, '#ff4c30'), (0.26, 3.4, '#ff8438'), (0.16, 2.6, '#ffc860'))):
         for _ in range(7):
-            length, out = long * random.uniform(0.5, 1), random.uniform(-1, 1) * wide
+            length = long * random.uniform(0.5, 1)
+            out = random.uniform(-1, 1) * wide
             tail = tube(
                 [(0, out * 0.7, 0), (0.3 * length, out, 0), (length, out * 0.4, 0)],
                 [wide * 0.5, wide * 0.45, 0], colour, sides=9, steps=5,
@@ -171,7 +173,8 @@ def gate():
         )
 
     place.put(land.ground(height, colour, left=-60, right=60, near=-6, far=120, cell=0.5))
-    wall, floor = 24, height(0, 24)
+    wall = 24
+    floor = height(0, 24)
     for side in (-1, 1):
         place.put(houses.tower(0.2, 0.8, wall=PALE, top=SLATE, point=0.5), (side * 4.6, floor, wall), size=9)
         place.put(

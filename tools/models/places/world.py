@@ -1,7 +1,7 @@
 """A landscape with shapes that is rendered by Blender.
 
-x points to the right, y up, and z away from the camera, as in the game's scenes. Many positions are given as canvas coordinates, that
-is where they appear in the image: (0, 0) is its centre, and y = 540 its upper edge, as on the game's canvas.
+x points to the right, y up, and z away from the camera, as in the game's scenes. Many positions are canvas coordinates: they tell
+where something appears in the image. (0, 0) is its centre, and y = 540 its upper edge, as on the game's canvas.
 """
 import tempfile
 from pathlib import Path
@@ -15,6 +15,7 @@ from places.finish import FARTHEST, before_sky, calmed, glowing, hazy
 from places.land import dice, edged
 from shapes import ball, rgb
 
+# Blender's render passes, and their names in finish.py
 LAYERS = {
     'Image': 'all', 'DiffDir': 'direct', 'DiffInd': 'indirect', 'DiffCol': 'colour', 'Normal': 'normal', 'Depth': 'depth',
     'Mist': 'mist',
@@ -22,15 +23,17 @@ LAYERS = {
 
 
 def linear(colours):
+    """Converts sRGB colours to linear ones."""
     return np.where(colours < 0.04045, colours / 12.92, ((colours + 0.055) / 1.055) ** 2.4)
 
 
 class Place:
     """eye: position of the camera. tilt: how far it looks down. angle: the vertical field of view for 1080 canvas units.
-    size: the height is 1080, or 1440 if controls of a window belong to points of the image, so that they match on 4:3 screens too.
+    size: the height is 1080, or 1440 if controls of a window belong to points of the image, which also match on 4:3 screens then.
 
-    sun: height and direction in degrees; 0 is behind the camera, 90 to the right. bright, shine, soft: its strength, colour and size.
-    sky: colours of the light from above and below. haze: colour, and the distance at which most is hidden by it.
+    sun: height and direction in degrees; 0 is behind the camera, 90 to the right. bright, shine, soft: its strength, colour and
+    size. sky: colours of the light from above and below. light: its strength. haze: colour, and the distance at which most is
+    hidden by it. back: colours of the visible sky from top to bottom. ground: a function for the height of the land at x, z.
     """
 
     def __init__(
@@ -39,19 +42,33 @@ class Place:
         ground=lambda x, z: 0 * x,
     ):
         bpy.ops.wm.read_factory_settings(use_empty=True)
-        self.scene, self.meshes = bpy.context.scene, {}
-        self.eye, self.tilt, self.size = np.array(eye, float), np.radians(tilt), size
+        self.scene = bpy.context.scene
+        self.meshes = {}
+        self.eye = np.array(eye, float)
+        self.tilt = np.radians(tilt)
+        self.size = size
         self.focal = 540 / np.tan(np.radians(angle / 2))  # size on the canvas of an object of size 1 at distance 1
-        self.haze, self.back, self.ground = haze, back, ground
-        camera = self._add(bpy.data.cameras.new('eye'), eye)
+        self.haze = haze
+        self.back = back
+        self.ground = ground
+        self._add_camera()
+        self._add_sun(*sun, bright, shine, soft)
+        self._light_sky(sky, light)
+
+    def _add_camera(self):
+        camera = self._add(bpy.data.cameras.new('eye'), self.eye)
         camera.rotation_euler = (np.pi / 2 - self.tilt, 0, 0)
-        camera.data.sensor_fit, camera.data.clip_end = 'VERTICAL', 5000
-        camera.data.angle = 2 * np.arctan(size[1] / 2 / self.focal)
+        camera.data.sensor_fit = 'VERTICAL'
+        camera.data.clip_end = 5000
+        camera.data.angle = 2 * np.arctan(self.size[1] / 2 / self.focal)
         self.scene.camera = camera
+
+    def _add_sun(self, height, direction, strength, colour, size):
         lamp = self._add(bpy.data.lights.new('sun', 'SUN'))
-        lamp.rotation_euler = (np.pi / 2 - np.radians(sun[0]), 0, np.radians(sun[1]))
-        lamp.data.energy, lamp.data.color, lamp.data.angle = bright, linear(rgb(shine)), np.radians(soft)
-        self._sky(sky, light)
+        lamp.rotation_euler = (np.pi / 2 - np.radians(height), 0, np.radians(direction))
+        lamp.data.energy = strength
+        lamp.data.color = linear(rgb(colour))
+        lamp.data.angle = np.radians(size)
 
     def _add(self, data, at=(0, 0, 0)):
         thing = bpy.data.objects.new(data.name, data)
@@ -59,7 +76,8 @@ class Place:
         self.scene.collection.objects.link(thing)
         return thing
 
-    def _sky(self, sky, light):
+    def _light_sky(self, colours, strength):
+        """Lights the scene from all sides. colours: of the light from above and from below."""
         world = self.scene.world = bpy.data.worlds.new('sky')
         world.use_nodes = True
         nodes, links = world.node_tree.nodes, world.node_tree.links
@@ -69,15 +87,17 @@ class Place:
         links.new(way.outputs['Generated'], part.inputs[0])
         links.new(part.outputs['Z'], ramp.inputs[0])
         links.new(ramp.outputs[0], nodes['Background'].inputs['Color'])
-        nodes['Background'].inputs['Strength'].default_value = light
-        for element, shade in zip(ramp.color_ramp.elements, reversed(sky)):
+        nodes['Background'].inputs['Strength'].default_value = strength
+        for element, shade in zip(ramp.color_ramp.elements, reversed(colours)):
             element.color = (*linear(rgb(shade)), 1)
         ramp.color_ramp.elements[1].position = 0.5
 
     def lamp(self, at, power, colour='#ffb868', size=0.2):
         """Adds an invisible light source."""
         light = self._add(bpy.data.lights.new('lamp', 'POINT'), at)
-        light.data.energy, light.data.color, light.data.shadow_soft_size = power, linear(rgb(colour)), size
+        light.data.energy = power
+        light.data.color = linear(rgb(colour))
+        light.data.shadow_soft_size = size
 
     # ---- Placing shapes
     def put(self, shapes, at=(0, 0, 0), turn=0, size=1.0):
@@ -102,7 +122,8 @@ class Place:
 
     def _way(self, x, y):
         """Returns the direction from the camera to these canvas coordinates. Its length is 1 along the view direction."""
-        c, s = np.cos(self.tilt), np.sin(self.tilt)
+        c = np.cos(self.tilt)
+        s = np.sin(self.tilt)
         return np.array([x / self.focal, y / self.focal * c - s, c + y / self.focal * s])
 
     def spot(self, x, y):
@@ -141,17 +162,19 @@ class Place:
         """low: y of the lowest star on the canvas."""
         random = dice(9)
         for _ in range(count):
-            x, y = random.uniform(-1250, 1250), 560 - (560 - low) * random.random() ** 1.4
+            x = random.uniform(-1250, 1250)
+            y = 560 - (560 - low) * random.random() ** 1.4
             self.hang([ball(1, '#fff8e0', cells=1).shining(random.uniform(1, 2))], x, y, 400, random.uniform(0.8, 2.2))
 
     # ---- Rendering
     def draw(self, path, share=1.0, samples=24, quality=88, skyline=0, small=None, glow=0.0):
         """Renders the image to a file. The sky of a PNG is transparent. share: scale of the image.
 
-        skyline: number of upper rows that are written to a separate PNG. small: name of an additional image with half the size, for
-        low-resolution screens. glow: strength of the glow around light sources.
+        skyline: number of upper rows that are written to a separate PNG. small: name of an additional image with half the size,
+        for low-resolution screens. glow: strength of the glow around light sources.
         """
-        path, layers = Path(path), self._layers(share, samples)
+        path = Path(path)
+        layers = self._layers(share, samples)
         picture = hazy(calmed(layers), layers, self.haze)
         if path.suffix == '.png':
             return write_png(path, glowing(picture, layers, glow))
@@ -168,24 +191,40 @@ class Place:
             whole = whole[upper - 2 * fade :]
         self._write(path, whole, quality)
 
+    def _set_quality(self, share, samples):
+        scene = self.scene
+        scene.render.engine = 'CYCLES'
+        scene.render.film_transparent = True
+        scene.render.resolution_x, scene.render.resolution_y = (round(side * share) for side in self.size)
+        scene.render.threads_mode = 'FIXED'
+        scene.render.threads = 4
+        scene.cycles.samples = samples
+        scene.cycles.use_adaptive_sampling = False
+        scene.cycles.use_denoising = False
+        scene.cycles.max_bounces = 3
+        scene.cycles.sample_clamp_indirect = 2
+        scene.cycles.sample_clamp_direct = 8
+        scene.view_settings.view_transform = 'Standard'
+
     def _layers(self, share, samples):
         """Renders the scene and returns the render passes."""
-        scene, folder = self.scene, Path(tempfile.mkdtemp())
-        scene.render.engine, scene.render.film_transparent = 'CYCLES', True
-        scene.render.resolution_x, scene.render.resolution_y = (round(side * share) for side in self.size)
-        scene.render.threads_mode, scene.render.threads = 'FIXED', 4
-        scene.cycles.samples, scene.cycles.use_adaptive_sampling, scene.cycles.use_denoising = samples, False, False
-        scene.cycles.max_bounces, scene.cycles.sample_clamp_indirect, scene.cycles.sample_clamp_direct = 3, 2, 8
-        scene.view_settings.view_transform = 'Standard'
+        self._set_quality(share, samples)
+        scene = self.scene
         mist = scene.world.mist_settings
-        mist.start, mist.depth, mist.falloff = 0, FARTHEST * self.haze[1], 'LINEAR'
+        mist.start = 0
+        mist.depth = FARTHEST * self.haze[1]
+        mist.falloff = 'LINEAR'
         for name in ('diffuse_direct', 'diffuse_indirect', 'diffuse_color', 'normal', 'z', 'mist'):
             setattr(scene.view_layers[0], 'use_pass_' + name, True)
+        folder = Path(tempfile.mkdtemp())
         scene.use_nodes = True
         nodes = scene.node_tree.nodes
         nodes.clear()
-        source, files = nodes.new('CompositorNodeRLayers'), nodes.new('CompositorNodeOutputFile')
-        files.base_path, files.format.file_format, files.format.color_depth = str(folder), 'OPEN_EXR', '32'
+        source = nodes.new('CompositorNodeRLayers')
+        files = nodes.new('CompositorNodeOutputFile')
+        files.base_path = str(folder)
+        files.format.file_format = 'OPEN_EXR'
+        files.format.color_depth = '32'
         files.file_slots.clear()
         for output, name in LAYERS.items():
             files.file_slots.new(name)
@@ -200,7 +239,8 @@ class Place:
         image = bpy.data.images.new('picture', width, height)
         image.pixels.foreach_set(np.clip(picture + grain, 0, 1)[::-1].ravel().astype('f4'))
         settings = self.scene.render.image_settings
-        settings.file_format, settings.quality = 'JPEG', quality
+        settings.file_format = 'JPEG'
+        settings.quality = quality
         image.save_render(str(path), scene=self.scene)
 
 
@@ -220,14 +260,14 @@ def _mesh(shape):
     # z points up in Blender. Swapping y and z mirrors the shape, so the faces are reversed.
     mesh.from_pydata(shape.points[:, [0, 2, 1]].tolist(), [], shape.faces[:, ::-1].tolist())
     colours = mesh.color_attributes.new('colour', 'FLOAT_COLOR', 'POINT')
-    colours.data.foreach_set(
-        'color', np.concatenate([linear(shape.colours), np.ones((len(shape.points), 1))], 1).ravel().astype('f4')
-    )
+    opaque = np.concatenate([linear(shape.colours), np.ones((len(shape.points), 1))], 1)
+    colours.data.foreach_set('color', opaque.ravel().astype('f4'))
     mesh.polygons.foreach_set('use_smooth', np.full(len(mesh.polygons), shape.edge > 0))
     if hasattr(mesh, 'set_sharp_from_angle'):  # Blender 4.1 and later
         mesh.set_sharp_from_angle(angle=np.radians(shape.edge))
     else:
-        mesh.use_auto_smooth, mesh.auto_smooth_angle = True, np.radians(shape.edge)
+        mesh.use_auto_smooth = True
+        mesh.auto_smooth_angle = np.radians(shape.edge)
     if hasattr(shape, 'normals'):
         mesh.normals_split_custom_set_from_vertices(shape.normals[:, [0, 2, 1]].tolist())
     mesh.materials.append(_material(round(float(shape.glow), 2), getattr(shape, 'wet', 0)))
@@ -243,22 +283,23 @@ def _material(glow, wet):
     made.use_nodes = True
     nodes, links = made.node_tree.nodes, made.node_tree.links
     nodes.clear()
-    colour, whole = nodes.new('ShaderNodeVertexColor'), nodes.new('ShaderNodeOutputMaterial')
+    colour = nodes.new('ShaderNodeVertexColor')
     colour.layer_name = 'colour'
-    dull = nodes.new('ShaderNodeBsdfDiffuse')
-    links.new(colour.outputs[0], dull.inputs[0])
-    last = dull
+    last = nodes.new('ShaderNodeBsdfDiffuse')
+    links.new(colour.outputs[0], last.inputs[0])
     for share, kind in ((glow, 'ShaderNodeEmission'), (wet, 'ShaderNodeBsdfGlossy')):
-        if share:
-            other, mix = nodes.new(kind), nodes.new('ShaderNodeMixShader')
-            if glow:
-                links.new(colour.outputs[0], other.inputs[0])
-                other.inputs['Strength'].default_value = max(1, glow)
-            else:
-                other.inputs['Roughness'].default_value = 0.12
-            mix.inputs[0].default_value = min(1, share)
-            links.new(last.outputs[0], mix.inputs[1])
-            links.new(other.outputs[0], mix.inputs[2])
-            last = mix
-    links.new(last.outputs[0], whole.inputs[0])
+        if not share:
+            continue
+        added = nodes.new(kind)
+        if glow:
+            links.new(colour.outputs[0], added.inputs[0])
+            added.inputs['Strength'].default_value = max(1, glow)
+        else:
+            added.inputs['Roughness'].default_value = 0.12
+        mix = nodes.new('ShaderNodeMixShader')
+        mix.inputs[0].default_value = min(1, share)
+        links.new(last.outputs[0], mix.inputs[1])
+        links.new(added.outputs[0], mix.inputs[2])
+        last = mix
+    links.new(last.outputs[0], nodes.new('ShaderNodeOutputMaterial').inputs[0])
     return made

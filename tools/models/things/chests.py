@@ -43,7 +43,8 @@ def gold_in(colour=GOLD, y=0.42):
     heap = [turned([(-0.1, 0.8, 0.48), (0.06, 0.74, 0.44), (0.26, 0.34, 0.2), (0.3, 0)], colour, sides=12).at(0, y, 0.02)]
     for i in range(16):
         a, r = random.uniform(0, 6.3), random.uniform(0, 0.85)
-        x, z = 0.72 * r * np.cos(a), 0.46 * r * np.sin(a)
+        x = 0.72 * r * np.cos(a)
+        z = 0.46 * r * np.sin(a)
         heap.append(
             turned([(-0.035, 0.15), (0.035, 0.15)], colour).turn(*random.uniform(-35, 35, 3)).at(x, y + 0.34 * (1 - r) + 0.06, z)
         )

@@ -9,7 +9,8 @@ def face(name):
     """The head of a hero or pet, about 2 units high."""
     head = [shape.mirrored() for shape in {**HEROES, **PETS}[name]().parts['head']]
     places = joined(*head).points
-    low, high = places.min(0), places.max(0)
+    low = places.min(0)
+    high = places.max(0)
     return placed([shape.at(*-(low + high) / 2) for shape in head], size=2 / max((high - low)[:2]))
 
 

@@ -6,7 +6,11 @@ class Made:
     """The materials of a set. rank: how elaborate it is. crest: a function that makes its sign, which is about 1 unit high."""
 
     def __init__(self, rank, main, trim, cloth, crest=None):
-        self.rank, self.main, self.trim, self.cloth, self.crest = rank, main, trim, cloth, crest or (lambda: [])
+        self.rank = rank
+        self.main = main
+        self.trim = trim
+        self.cloth = cloth
+        self.crest = crest or (lambda: [])
 
     def sign(self, size, x=0, y=0, z=0):
         return [piece.size(size).at(x, y, z) for piece in self.crest()]
@@ -65,7 +69,8 @@ def sword(made):
                 sides=4, ends='flat', edge=20,
             )
         )
-    reach, lift = 0.44 + 0.03 * rank, (0, 0, 0.08, 0.2, 0.16, 0.26)[rank]
+    reach = 0.44 + 0.03 * rank
+    lift = (0, 0, 0.08, 0.2, 0.16, 0.26)[rank]
     guard = tube(
         [(-reach, 0.16 + lift, 0), (-reach * 0.5, 0.14, 0), (0, 0.12, 0), (reach * 0.5, 0.14, 0), (reach, 0.16 + lift, 0)],
         [0.06 if rank > 2 else 0.1, 0.105, 0.12, 0.105, 0.06 if rank > 2 else 0.1],
@@ -268,7 +273,8 @@ def horn():
 
 def feather(colour=('#ffffff', '#9cc8ff'), tip='#ffd35a'):
     """The first feather."""
-    vane, count = [], 9
+    vane = []
+    count = 9
     for side in (-1, 1):
         for i in range(count):
             y = -0.55 + i * 0.16
@@ -294,13 +300,13 @@ def coal():
         ),
         '#4a4656', '#363340', '#5c586a', '#2a2732', gloss=0.35,
     )
-    cracks = [
-        tube([(a, b, c), (d, e, f)], [0.06, 0.05], ('#ffd060', '#ff7a20'), sides=5).shining()
-        for a, b, c, d, e, f in (
-            (-0.3, 0.1, 0.7, 0.0, -0.1, 0.76), (0.0, -0.1, 0.76, 0.3, 0.06, 0.68), (0.0, -0.1, 0.76, -0.08, -0.42, 0.58),
-            (0.3, 0.06, 0.68, 0.55, -0.12, 0.52),
-        )
-    ]
+    lines = (
+        ((-0.3, 0.1, 0.7), (0.0, -0.1, 0.76)),
+        ((0.0, -0.1, 0.76), (0.3, 0.06, 0.68)),
+        ((0.0, -0.1, 0.76), (-0.08, -0.42, 0.58)),
+        ((0.3, 0.06, 0.68), (0.55, -0.12, 0.52)),
+    )
+    cracks = [tube(line, [0.06, 0.05], ('#ffd060', '#ff7a20'), sides=5).shining() for line in lines]
     return Thing(rock, *cracks, *(piece.at(0.02, 0.36, -0.05) for piece in flame(0.72)), turn=-12, tilt=14)
 
 

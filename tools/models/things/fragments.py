@@ -1,4 +1,7 @@
-"""Puzzle pieces for fragments of random heroes and of artifacts. Fragments of a certain hero show its portrait, see make_figures.py."""
+"""Puzzle pieces for fragments of random heroes and of artifacts.
+
+Fragments of a certain hero show its portrait, see make_figures.py.
+"""
 from things.equipment import lamp
 from things.parts import *
 

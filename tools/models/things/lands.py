@@ -130,7 +130,8 @@ def temple(x=0, z=-0.1, size=0.8, roof=GOLD):
 
 def oracle():
     """The prophet tree with lights in its branches."""
-    bark, leaves = Material('#a87850', '#6c4630'), ('#8cdc6c', '#2c8048')
+    bark = Material('#a87850', '#6c4630')
+    leaves = ('#8cdc6c', '#2c8048')
     roots = [
         tube(
             [(0, 0.5, 0), (0.5 * np.cos(a), 0.12, 0.5 * np.sin(a)), (0.95 * np.cos(a), -0.06, 0.95 * np.sin(a))],

@@ -51,14 +51,23 @@ YELLOWS = ('#ffe680', '#f8b020', '#fff4b8', '#e08818')
 
 def _triangles(outline):
     """Triangulates an outline by ear clipping. It must be counterclockwise and not cross itself."""
-    left, faces = list(range(len(outline))), []
-    side = lambda a, b, c: (b[0] - a[0]) * (c[1] - a[1]) - (c[0] - a[0]) * (b[1] - a[1])  # above 0: c is to the left of a → b
+
+    def side(a, b, c):
+        """Returns a value above 0 if c is to the left of the line from a to b."""
+        return (b[0] - a[0]) * (c[1] - a[1]) - (c[0] - a[0]) * (b[1] - a[1])
+
+    def contains(triangle, point):
+        a, b, c = triangle
+        return side(a, b, point) >= 0 and side(b, c, point) >= 0 and side(c, a, point) >= 0
+
+    left = list(range(len(outline)))
+    faces = []
     while len(left) > 3:
         for i in range(len(left)):
             ear = [left[i - 1], left[i], left[(i + 1) % len(left)]]
-            a, b, c = outline[ear]
+            triangle = outline[ear]
             others = outline[[j for j in left if j not in ear]]
-            if side(a, b, c) > 1e-9 and not any(side(a, b, p) >= 0 and side(b, c, p) >= 0 and side(c, a, p) >= 0 for p in others):
+            if side(*triangle) > 1e-9 and not any(contains(triangle, point) for point in others):
                 break
         faces.append(ear)
         left.remove(ear[1])
@@ -67,7 +76,8 @@ def _triangles(outline):
 
 def cutout(outline, thick, colour, bevel=0.03, edge=35):
     """A flat body like plate(), but also for concave outlines, such as letters, clouds and puzzle pieces."""
-    outline, count = np.array(outline, float), len(outline)
+    outline = np.array(outline, float)
+    count = len(outline)
     if np.cross(outline, np.roll(outline, -1, 0)).sum() < 0:
         outline = outline[::-1]
     along = np.roll(outline, -1, 0) - outline
@@ -78,23 +88,21 @@ def cutout(outline, thick, colour, bevel=0.03, edge=35):
     rings = [(inner, thick / 2), (outline, thick / 2 - bevel), (outline, bevel - thick / 2), (inner, -thick / 2)]
     cap = _triangles(outline)
     faces = cap + [[3 * count + i for i in reversed(face)] for face in cap]
-    for r in range(3):
-        faces += [
-            (r * count + i, (r + 1) * count + i, (r + 1) * count + (i + 1) % count, r * count + (i + 1) % count)
-            for i in range(count)
-        ]
-    return Shape([(*p, z) for ring, z in rings for p in ring], faces, colour, edge)
+    for ring in range(0, 3 * count, count):
+        for i in range(count):
+            j = (i + 1) % count
+            faces.append((ring + i, ring + count + i, ring + count + j, ring + j))
+    return Shape([(*point, z) for ring, z in rings for point in ring], faces, colour, edge)
 
 
 def heart(size=1.0):
-    angles = np.linspace(0, 2 * np.pi, 22, endpoint=False) + 0.01
-    return [
-        (
-            size * 0.06 * 16 * np.sin(t) ** 3,
-            size * 0.06 * (13 * np.cos(t) - 5 * np.cos(2 * t) - 2 * np.cos(3 * t) - np.cos(4 * t) + 2.5),
-        )
-        for t in angles
-    ]
+    """The outline of a heart."""
+    outline = []
+    for angle in np.linspace(0, 2 * np.pi, 22, endpoint=False) + 0.01:
+        x = 16 * np.sin(angle) ** 3
+        y = 13 * np.cos(angle) - 5 * np.cos(2 * angle) - 2 * np.cos(3 * angle) - np.cos(4 * angle) + 2.5
+        outline.append((size * 0.06 * x, size * 0.06 * y))
+    return outline
 
 
 def full_heart(top='#ff7a90', bottom='#d82a50'):
@@ -110,6 +118,7 @@ def full_star(size=1.0):
 
 
 def bolt(size=1.0):
+    """The outline of a flash of lightning."""
     return [
         (x * size, y * size)
         for x, y in ((0.2, 1), (-0.5, -0.12), (-0.06, -0.12), (-0.22, -1), (0.5, 0.2), (0.06, 0.2), (0.42, 1))
@@ -117,6 +126,7 @@ def bolt(size=1.0):
 
 
 def shield(size=1.0):
+    """The outline of a shield."""
     return [
         (x * size, y * size)
         for x, y in ((-0.75, 0.8), (0, 0.95), (0.75, 0.8), (0.74, 0.1), (0.48, -0.5), (0, -1), (-0.48, -0.5), (-0.74, 0.1))

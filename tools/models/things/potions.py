@@ -4,7 +4,8 @@ from things.parts import *
 
 def bottle(profile, colours, *more, neck=1.0, sides=16, cork=WOOD, flat=1.0, roll=0):
     """profile: the shape of the glass from the bottom to the neck. The coloured part is filled."""
-    top, radius = profile[-1][0], profile[-1][1]
+    top = profile[-1][0]
+    radius = profile[-1][1]
     body = turned(profile, Material(*colours, gloss=0.95), sides, edge=60, steps=1 if sides < 9 else 3).size(1, 1, flat)
     lip = turned(
         [(top - 0.02, radius * 1.1), (top + 0.03, radius * 1.45), (top + 0.12, radius * 1.45), (top + 0.15, radius * 1.1)],
@@ -70,8 +71,8 @@ def jar():
     )
     lid = [turned([(0.92, 0.58), (1.12, 0.58)], GOLD, sides=16), ball((0.16, 0.12, 0.16), GOLD, cells=3).at(0, 1.16, 0)]
     stars = [
-        plate(star(5, r, r * 0.46), 0.08, '#fff2a0', rise=0.03, bevel=0.01).turn(0, 0, t).at(x, y, 0.68).shining(0.7)
-        for x, y, r, t in (
+        plate(star(5, r, r * 0.46), 0.08, '#fff2a0', rise=0.03, bevel=0.01).turn(0, 0, lean).at(x, y, 0.68).shining(0.7)
+        for x, y, r, lean in (
             (0, 0.46, 0.32, 0), (-0.34, 0.22, 0.14, 20), (0.34, 0.24, 0.16, -14), (0.36, 0.7, 0.12, 10), (-0.33, 0.7, 0.13, -10)
         )
     ]
