@@ -111,6 +111,7 @@ void UI_ArenaAward::ShowAwardItem(int index, std::vector<ArenaRewardItem>& rewar
     if (!ShowReward(index, won)) return;
     rewards.erase(rewards.begin() + granted);  // the rest is shown on the other cards
 
+    // The back of the picked card fades, then the reward grows to its full size.
     const auto picked = static_cast<std::size_t>(index);
     Node& cell = m_ArenaAwardItem[picked]->node();
     cell.SetLocalScale(Vec3(0));
@@ -119,15 +120,18 @@ void UI_ArenaAward::ShowAwardItem(int index, std::vector<ArenaRewardItem>& rewar
     turn.Then(Tween::Fade(m_SelectItemObj[picked], 0, 0.5))
         .Then(Tween::Scale(Ref<Node>(cell), m_cellScale, 0.5).Ease(Ease::OutBack))
         .Wait(0.5);
-    constexpr float kDim = 0.4F;  // opacity of rewards that were not won
+
+    // Then the other cards show the rewards that were not won.
+    constexpr double kOthersTurnAt = 1;  // in seconds, when the picked card has been turned over
+    constexpr float kDim = 0.4F;  // opacity of these rewards
     auto next = rewards.begin();
     for (std::size_t card = 0; card < m_SelectItemObj.size(); ++card) {
         if (card == picked) continue;
         while (next != rewards.end() && !ShowReward(static_cast<int>(card), *next)) ++next;
         if (next == rewards.end()) break;
         ++next;
-        turn.At(1, Tween::Fade(m_SelectItemObj[card], 0, 0.5))
-            .At(1, Tween::Fade(m_ArenaAwardItem[card]->node().Get<GroupAlpha>(), kDim, 1));
+        turn.At(kOthersTurnAt, Tween::Fade(m_SelectItemObj[card], 0, 0.5))
+            .At(kOthersTurnAt, Tween::Fade(m_ArenaAwardItem[card]->node().Get<GroupAlpha>(), kDim, 1));
     }
     turn.OnEnd([this] { Setbg(); });
     m_sq = turn;

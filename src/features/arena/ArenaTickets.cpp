@@ -6,7 +6,9 @@
 #include "net/NetGameManager.h"
 #include "ui/boxes/ItemDealTips.h"
 
-constexpr int kTicket = 3, kDiamonds = 2;
+// Ids of items.
+constexpr int kTicket = 3;
+constexpr int kDiamonds = 2;
 
 std::int64_t ArenaTickets() { return Player().GetItemCount(kTicket); }
 int CrystalFightCost() { return Player().mCrystalArenaTodayNum >= GameConfigData::CrystalArenaFreeNum ? 1 : 0; }

@@ -79,30 +79,31 @@ void UI_ArenaPanel::CloseBtnClick() {
 
 // ---- A door
 namespace {
+// The properties in which the team arena and the champions' arena differ.
 struct ArenaInfo {
-    int title, level;
+    int title;  // text id
+    int level;  // required level of the player
     bool open;
-    std::int64_t countdown;
+    std::int64_t countdown;  // id of the timer that ends when the arena opens or closes
     GAME_MSG_ID stateRequest;
     UIFormConst rankWindow;
 };
 }  // namespace
 
 static ArenaInfo InfoOf(int arena) {
-    using Data = GameConfigData;
     if (arena == UI_ArenaDoorItem::Team)
-        return {5471,
-                Data::Team3v3OpenLevel,
-                Player().mArenaTeamBaseData.mIsOpened,
-                Data::ArenaTeam3v3Time,
-                GAME_MSG_ID::ARENATEAMBASEINFO,
-                UIFormConst::Team3v3HistoryRank};
-    return {5495,
-            Data::ChampionArenaLevel,
-            Player().mChampionBaseData.mIsOpened,
-            Data::ChampionArenaTime,
-            GAME_MSG_ID::ARENASENIORBASEINFO,
-            UIFormConst::ChampionHistoryRank};
+        return {.title = 5471,
+                .level = GameConfigData::Team3v3OpenLevel,
+                .open = Player().mArenaTeamBaseData.mIsOpened,
+                .countdown = GameConfigData::ArenaTeam3v3Time,
+                .stateRequest = GAME_MSG_ID::ARENATEAMBASEINFO,
+                .rankWindow = UIFormConst::Team3v3HistoryRank};
+    return {.title = 5495,
+            .level = GameConfigData::ChampionArenaLevel,
+            .open = Player().mChampionBaseData.mIsOpened,
+            .countdown = GameConfigData::ChampionArenaTime,
+            .stateRequest = GAME_MSG_ID::ARENASENIORBASEINFO,
+            .rankWindow = UIFormConst::ChampionHistoryRank};
 }
 
 void UI_ArenaDoorItem::Awake() {
@@ -141,10 +142,12 @@ void UI_ArenaDoorItem::UpdateItem() {
 void UI_ArenaDoorItem::ShowTime(std::int64_t seconds) {
     HOTFIX(ShowTime, seconds);
     Utility::ShowTimeBySecond(seconds, mTime);
-    if (seconds > 0) m_countdown = CountingDown;
-    if (seconds > 0 || m_countdown != CountingDown) return;
-    m_countdown = Expired;
-    m_expiredAt = Clock::Now();
+    if (seconds > 0) {
+        m_countdown = CountingDown;
+    } else if (m_countdown == CountingDown) {
+        m_countdown = Expired;
+        m_expiredAt = Clock::Now();
+    }
 }
 
 bool UI_ArenaDoorItem::RequestNextState() {

@@ -28,6 +28,7 @@ private:
     std::array<Ref<UI_ArenaDoorItem>, 3> mDoorItems;
 };
 
+// The door to an arena. Shows whether the arena is open, and the time until this changes.
 class UI_ArenaDoorItem : public UIBaseItem {
     FIELDS(UI_ArenaDoorItem, UIBaseItem, mTime, mDoorTitle, mDesc, mBtn, mGrayObj, mColoredObj)
     OPTIONAL_FIELDS(UI_ArenaDoorItem, mRankBtn, mBtnObj, mIndex)
@@ -37,8 +38,9 @@ public:
 
     void SetTitle();
     void UpdateItem();
-    bool RequestNextState();  // once a countdown has ended; false: nothing to request
-    void AllowRetry();  // the last response may have been lost, refused or too early
+    // Requests the arena's new state once the countdown has ended. Returns false if there is nothing to request.
+    bool RequestNextState();
+    void AllowRetry();  // lets the door repeat its last request, whose response may have been lost, refused or too early
 
     void Awake() override;
 
@@ -55,7 +57,7 @@ private:
     Ref<Node> mColoredObj;  // shown from the required player level on
     Ref<Node> mBtnObj;  // shown while the arena is closed
     enum { CountingDown, Expired, Requested } m_countdown = CountingDown;
-    double m_expiredAt = 0;
+    double m_expiredAt = 0;  // when the countdown ended
 };
 
 // Does nothing itself. Templates and patches may put it on the arenas' windows.

@@ -7,11 +7,11 @@
 #include "platform/ui/Text.h"
 #include "ui/cells/UI_Team3v3MemberHead.h"
 
-void UI_FightRecordItem::ShowWinner(bool attacker, int number) {
-    HOTFIX(ShowWinner, attacker, number);
+void UI_FightRecordItem::ShowWinner(bool attackerWon, int number) {
+    HOTFIX(ShowWinner, attackerWon, number);
     mTitle->text = Format(Global::GetString(5458), number);
-    for (const Ref<Image>& icon : {mWinIconAtk, mLoseIconDef}) icon->SetActive(attacker);
-    for (const Ref<Image>& icon : {mLoseIconAtk, mWinIconDef}) icon->SetActive(!attacker);
+    for (const Ref<Image>& icon : {mWinIconAtk, mLoseIconDef}) icon->SetActive(attackerWon);
+    for (const Ref<Image>& icon : {mLoseIconAtk, mWinIconDef}) icon->SetActive(!attackerWon);
 }
 
 void UI_FightRecordItem::ShowAttacker(const Side& side) {

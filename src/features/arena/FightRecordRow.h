@@ -22,12 +22,14 @@ protected:
     std::int64_t videoId = 0;
 
 private:
-    struct Side {
+    struct Side {  // a player with the team that fought
         std::string name;
         int headId = 0, level = 0, petTabId = 0;
-        std::vector<int> heroes, levels;
+        std::vector<int> heroes;  // ids in the hero table
+        std::vector<int> levels;  // of the heroes
     };
-    void ShowWinner(bool attacker, int number);
+
+    void ShowWinner(bool attackerWon, int number);
     void ShowAttacker(const Side& side);
     void ShowDefender(const Side& side);
 

@@ -5,13 +5,20 @@
 
 template struct Registered<UI_ChampionArenaAwardItem>;
 
+// Values of PvpEndDropData::Type.
+constexpr int kTeamArena = 2;
+constexpr int kChampionArena = 3;
+
 UI_SeasonAwardPanel::UI_SeasonAwardPanel(int type, std::string row)
     : UI_ArenaListPanel(5017), m_type(type), m_row(std::move(row)) {
     HOTFIX_CTOR();
 }
 
-UI_Team3v3AwardPanel::UI_Team3v3AwardPanel() : UI_SeasonAwardPanel(2, "Team3v3AwardItem") { HOTFIX_CTOR(); }
-UI_ChampionArenaAwardPanel::UI_ChampionArenaAwardPanel() : UI_SeasonAwardPanel(3, "ChampionArenaAwardItem") { HOTFIX_CTOR(); }
+UI_Team3v3AwardPanel::UI_Team3v3AwardPanel() : UI_SeasonAwardPanel(kTeamArena, "Team3v3AwardItem") { HOTFIX_CTOR(); }
+
+UI_ChampionArenaAwardPanel::UI_ChampionArenaAwardPanel() : UI_SeasonAwardPanel(kChampionArena, "ChampionArenaAwardItem") {
+    HOTFIX_CTOR();
+}
 
 void UI_SeasonAwardPanel::OnAwake() {
     HOTFIX(OnAwake);

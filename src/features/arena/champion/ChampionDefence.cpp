@@ -31,20 +31,19 @@ void UI_ChampionArenaContentDetailPanel::OnInitedData(const Args& data) {
 void UI_ChampionArenaContentDetailPanel::SetItems() {
     HOTFIX(SetItems);
     const std::vector<ChampionTeamData>& teams = Player().mChampionArenaDetailInfo.mTeamDatas;
-    constexpr std::size_t kHidden = 2;
+    constexpr std::size_t kConcealedTeam = 2;
     for (std::size_t i = 0; i < mItems.size(); ++i) {
         const ChampionTeamData team = i < teams.size() ? teams[i] : ChampionTeamData{};
-        if (i == kHidden) mItems[i]->SetItem(true, 0, {}, {});
+        if (i == kConcealedTeam) mItems[i]->SetItem(true, 0, {}, {});
         else mItems[i]->SetItem(false, team.mPetTabId, team.mHeroHeadTabIds, team.mHeroLevels);
     }
 }
 
-void UI_ChampionArenaContentTeamItem::SetItem(bool hidden, int petHeadId, std::vector<int> memeberIds,
-                                              std::vector<int> memberLvs) {
-    HOTFIX(SetItem, hidden, petHeadId, memeberIds, memberLvs);
+void UI_ChampionArenaContentTeamItem::SetItem(bool hidden, int petHeadId, std::vector<int> heroes, std::vector<int> levels) {
+    HOTFIX(SetItem, hidden, petHeadId, heroes, levels);
     mPetHead->SetPetHead(petHeadId, hidden);
     for (std::size_t i = 0; i < mMembers.size(); ++i) {
-        const bool known = i < memeberIds.size() && i < memberLvs.size();
-        mMembers[i]->SetItemUI(known ? memeberIds[i] : 0, known ? memberLvs[i] : 0, hidden);
+        const bool known = i < heroes.size() && i < levels.size();
+        mMembers[i]->SetItemUI(known ? heroes[i] : 0, known ? levels[i] : 0, hidden);
     }
 }

@@ -25,10 +25,11 @@ private:
     Ref<Node> mRoot;
 };
 
+// One of the defending teams.
 class UI_ChampionArenaContentTeamItem : public UIBaseItem {
     FIELDS(UI_ChampionArenaContentTeamItem, UIBaseItem, mMembers, mPetHead)
 public:
-    void SetItem(bool hidden, int petHeadId, std::vector<int> memeberIds, std::vector<int> memberLvs);
+    void SetItem(bool hidden, int petHeadId, std::vector<int> heroes, std::vector<int> levels);
 
 private:
     std::array<Ref<UI_Team3v3MemberHead>, 6> mMembers;

@@ -64,8 +64,9 @@ void UI_ChampionArenaEnemyPanel::UpdateUIData() {
     mItemsObj->SetActive(true);
     const auto& batch = Player().mChampionArenaEnemies;
     const int page = Player().mChampionArenaEnemyPage;
-    const std::size_t first = page > 0 ? static_cast<std::size_t>(page - 1) * mEnemyItems.size() : batch.size();
-    if (first >= batch.size() && page != 1) return QuestData();  // an empty batch is not requested again
+    if (page < 1) return QuestData();  // no batch has arrived yet
+    const std::size_t first = static_cast<std::size_t>(page - 1) * mEnemyItems.size();
+    if (page > 1 && first >= batch.size()) return QuestData();  // if even the first page is empty, there are no opponents
     for (std::size_t i = 0; i < mEnemyItems.size(); ++i)
         mEnemyItems[i]->SetItem(first + i < batch.size() ? batch[first + i] : nullptr);
     FinishDealing();

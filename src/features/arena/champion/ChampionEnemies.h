@@ -31,6 +31,7 @@ private:
     std::array<Ref<UI_ChampionArenaEnemyItem>, 3> mEnemyItems;
 };
 
+// An opponent. A click on the head shows the defending teams.
 class UI_ChampionArenaEnemyItem : public UIBaseItem {
     FIELDS(UI_ChampionArenaEnemyItem, UIBaseItem, mHeadIcon, mFrameBK, mCampIcon, mLevel, mName, mPower, mPoint, mCostNum,
            mPointDesc, mBattleBtnDesc, mServerName, mBattleBtn, mHeadBtn, mRoot)

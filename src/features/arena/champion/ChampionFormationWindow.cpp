@@ -15,8 +15,9 @@
 #include "ui/team/TeamPosition.h"
 #include "ui/tips/TopTips.h"
 
-constexpr int kTeams = 3, kPositions = 6;
-constexpr float kHiddenY = -800;
+constexpr int kTeams = 3;
+constexpr int kPositions = 6;  // in each team
+constexpr float kHiddenY = -800;  // of the hero list while it is closed
 
 static const ChampionArenaBaseData& Base() { return Player().mChampionBaseData; }
 
@@ -41,7 +42,7 @@ void UI_ChampionArenaSetFormationPanel::OnInitedData(const Args& data) {
     mWinType = static_cast<int>(data.GetInteger(0).value_or(0));
     mEnemyGid = data.GetInteger(1).value_or(0);
     StopMoving();
-    SwapPet(m_petPointer);
+    SwapPet(m_petPointer);  // ends a drag that closing the window has interrupted
     m_slide.Kill();
     m_heroListOpen = false;
     mFliterRoot->SetLocalPos(Vec3(0, kHiddenY, 0));
@@ -123,16 +124,24 @@ void UI_ChampionArenaSetFormationPanel::SelectedSortBtn(int team) {  // clicks o
             item->SetState(item->mIndex == team ? ChampionArenaSortBtn_State::Selected : ChampionArenaSortBtn_State::Idle);
         return;
     }
-    if (const int other = mSortOriginIdx; other != team) {
-        auto first = [&](int which) { return CurFormationList.begin() + which * kPositions; };
-        std::swap_ranges(first(team), first(team) + kPositions, first(other));
-        auto pet = [&](int which) -> UI_Team3v3PetHead& { return *mTeamUIs[static_cast<std::size_t>(which)]->mPetItem; };
-        const int moved = pet(team).mPetTabId;
-        pet(team).SetPetHead(pet(other).mPetTabId, false);
-        pet(other).SetPetHead(moved, false);
+    const int other = mSortOriginIdx;
+    if (other != team) {
+        auto heroesOfTeam = CurFormationList.begin() + team * kPositions;
+        auto heroesOfOther = CurFormationList.begin() + other * kPositions;
+        std::swap_ranges(heroesOfTeam, heroesOfTeam + kPositions, heroesOfOther);
+        ExchangePets(team, other);
         UpdateFormationCells();
     }
     ResetSortButtons();
+}
+
+void UI_ChampionArenaSetFormationPanel::ExchangePets(int team, int other) {
+    HOTFIX(ExchangePets, team, other);
+    UI_Team3v3PetHead& first = *mTeamUIs.at(static_cast<std::size_t>(team))->mPetItem;
+    UI_Team3v3PetHead& second = *mTeamUIs.at(static_cast<std::size_t>(other))->mPetItem;
+    const int firstPet = first.mPetTabId;
+    first.SetPetHead(second.mPetTabId, false);
+    second.SetPetHead(firstPet, false);
 }
 
 // ---- Dragging a pet
@@ -161,14 +170,12 @@ void UI_ChampionArenaSetFormationPanel::DragFinishPet(int pointer, int team) {
 
 void UI_ChampionArenaSetFormationPanel::SwapPet(int pointer) {
     HOTFIX(SwapPet, pointer);
-    mPetMoveItem->SetActive(m_petPointer >= 0 && pointer != m_petPointer);
-    if (m_petPointer < 0 || pointer != m_petPointer) return;
+    if (m_petPointer >= 0 && pointer != m_petPointer) return;  // another finger drags the pet
+    mPetMoveItem->SetActive(false);
+    if (m_petPointer < 0) return;
     m_petPointer = -1;
-    const auto& from = mTeamUIs.at(static_cast<std::size_t>(m_originPetTeam))->mPetItem;
-    const auto& to = mTeamUIs.at(static_cast<std::size_t>(m_targetPetTeam < 0 ? m_originPetTeam : m_targetPetTeam))->mPetItem;
-    const int moved = from->mPetTabId;
-    from->SetPetHead(to->mPetTabId, false);
-    to->SetPetHead(moved, false);
+    const bool dropped = m_targetPetTeam >= 0;  // otherwise the pet returns to its team
+    ExchangePets(m_originPetTeam, dropped ? m_targetPetTeam : m_originPetTeam);
 }
 
 // ---- The buttons
@@ -216,21 +223,23 @@ void UI_ChampionArenaSetFormationPanel::ClickSkip() {
 
 void UI_ChampionArenaSetFormationPanel::ClickBattle() {
     HOTFIX(ClickBattle);
-    std::vector<ChampionOneTeam> teams;
+    const std::vector<int> pets = Pets();
     std::vector<std::vector<std::int64_t>> heroes;
-    for (int pet : Pets()) {
-        auto first = CurFormationList.begin() + static_cast<int>(teams.size()) * kPositions;
+    std::vector<ChampionOneTeam> teams;
+    for (int team = 0; team < kTeams; ++team) {
+        auto first = CurFormationList.begin() + team * kPositions;
         heroes.emplace_back(first, first + kPositions);
-        if (std::ranges::count(heroes.back(), 0) == kPositions) return TopTips::ShowTopTips(5498);
-        teams.push_back({pet, heroes.back()});
+        if (std::ranges::count(heroes.back(), 0) == kPositions) return TopTips::ShowTopTips(5498);  // a team is empty
+        teams.push_back({pets.at(static_cast<std::size_t>(team)), heroes.back()});
     }
-    if (mWinType == Attack)
+    if (mWinType == Attack) {
         NetGameManager::sendmsg(GAME_MSG_ID::ARENASENIORFIGHT,
-                                {{"gid", mEnemyGid}, {"heroIdList", heroes}, {"petTabIdList", Pets()}});
-    if (mWinType != Defence) return;
-    Player().mChampionBaseData.mPendingDefTeams = teams;
-    Player().mSetDefFormationType = 1;
-    NetGameManager::sendmsg(GAME_MSG_ID::ARENASENIORFORMATION, {{"heroIdList", heroes}, {"petTabId", Pets()}});
+                                {{"gid", mEnemyGid}, {"heroIdList", heroes}, {"petTabIdList", pets}});
+    } else if (mWinType == Defence) {
+        Player().mChampionBaseData.mPendingDefTeams = teams;
+        Player().mSetDefFormationType = 1;
+        NetGameManager::sendmsg(GAME_MSG_ID::ARENASENIORFORMATION, {{"heroIdList", heroes}, {"petTabId", pets}});
+    }
 }
 
 // ---- A team

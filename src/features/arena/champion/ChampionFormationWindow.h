@@ -27,7 +27,9 @@ public:
     bool CanDragEmptyPosition() const override { return false; }
 
     void SelectedSortBtn(int team);
-    bool TriggerDragPet(int pointer, int team);  // false if another pet is dragged or the team has none
+
+    // Called in this order while a finger drags a pet. DragFinishPet is omitted if the pet is not dropped on a team.
+    bool TriggerDragPet(int pointer, int team);  // returns false if another pet is dragged or the team has none
     void DragPet(int pointer, Vec3 to);
     void DragFinishPet(int pointer, int team);
     void SwapPet(int pointer);
@@ -46,7 +48,8 @@ private:
     void ClickPet();
     void ClickSkip();
     void ClickBattle();
-    std::vector<int> Pets() const;
+    std::vector<int> Pets() const;  // the pet of each team
+    void ExchangePets(int team, int other);
     void ResetSortButtons();
 
     std::array<Ref<UI_TeamPosition>, 18> mCells;  // six for each team
@@ -72,8 +75,9 @@ class UI_ChampionArenaTeamData : public UIBaseItem {
     FIELDS(UI_ChampionArenaTeamData, UIBaseItem, mPanel, mIndex, mSortNum, mPetItem, mSelectedBtn, mBtnDefault, mBtnSelected,
            mBtnIdle)
 public:
-    int mIndex = 0;
+    int mIndex = 0;  // the team
     Ref<UI_Team3v3PetHead> mPetItem;
+
     void SetState(ChampionArenaSortBtn_State state);
 
     void Awake() override;
@@ -91,7 +95,7 @@ private:
 class UI_ChampionArenaPetDragCell : public UIBaseItem {
     FIELDS(UI_ChampionArenaPetDragCell, UIBaseItem, mPanel, mIndex)
 public:
-    int mIndex = 0;
+    int mIndex = 0;  // the team
 
     bool Takes(Pointer::Kind kind) const override;
     void OnPointer(Pointer::Kind kind, PointerData& data) override;

@@ -6,6 +6,7 @@
 #include "core/json/JsonLists.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
+#include "features/arena/Rankings.h"
 #include "features/arena/RewardCards.h"
 #include "net/MessageHandler.h"
 #include "platform/ui/Text.h"
@@ -27,9 +28,9 @@ static ChampionOneTeam ReadTeam(const JsonData& from) {
 ON_MESSAGE(ChampionArenaBaseInfo) {  // contains only the parts that have changed
     if (ShowError(msg)) return;
     ChampionArenaBaseData base = Player().mChampionBaseData;  // a copy, stored once the whole message has been read
-    std::optional<std::int64_t> time;
+    std::optional<std::int64_t> secondsLeft;
     if (const JsonData* season = msg.TryGetValue("baseinfo")) {
-        time = (*season)["time"].As<std::int64_t>();
+        secondsLeft = (*season)["time"].As<std::int64_t>();
         base.mIsOpened = (*season)["opentype"].As<int>() > 0;
         base.mHasEnroll = (*season)["join"].As<int>() > 0;
     }
@@ -41,7 +42,7 @@ ON_MESSAGE(ChampionArenaBaseInfo) {  // contains only the parts that have change
     if (const JsonData* teams = msg.TryGetValue("atkteam")) base.mChampionAtkTeams = ReadList(*teams, ReadTeam);
     if (const JsonData* teams = msg.TryGetValue("defteam")) base.mChampionDefTeams = ReadList(*teams, ReadTeam);
     Player().mChampionBaseData = std::move(base);
-    if (time) Player().m_TimerManager.SetTimer(GameConfigData::ChampionArenaTime, *time);
+    if (secondsLeft) Player().m_TimerManager.SetTimer(GameConfigData::ChampionArenaTime, *secondsLeft);
     UIManager::RefreshUIForms(UIFormConst::ChampionMain, {RefreshChampion::Base});
     UIManager::RefreshUIForms(UIFormConst::ArenaChoosePanel);
 }
@@ -81,11 +82,10 @@ static Shared<ChampionArenaTeamLeaderboradData> ReadRank(const JsonData& from) {
 
 ON_MESSAGE(ChampionArenaLeaderboard) {
     if (ShowError(msg)) return;
-    enum { kMain = 1, kHistory };
     const int type = msg["type"];
     Player().mChampionLeaderboard = ReadList(msg["ranklist"], ReadRank);
-    if (type == kMain) UIManager::RefreshUIForms(UIFormConst::ChampionMain, {RefreshChampion::Ranking});
-    if (type == kHistory) UIManager::RefreshUIForms(UIFormConst::ChampionHistoryRank, {kRefreshAll});
+    if (type == kSeasonRanking) UIManager::RefreshUIForms(UIFormConst::ChampionMain, {RefreshChampion::Ranking});
+    if (type == kAllTimeRanking) UIManager::RefreshUIForms(UIFormConst::ChampionHistoryRank, {kRefreshAll});
 }
 
 static ChampionTeamData ReadDefence(const JsonData& from) {
@@ -98,13 +98,13 @@ static ChampionTeamData ReadDefence(const JsonData& from) {
 ON_MESSAGE(ChampionArenaTeamDetailContent) {
     if (ShowError(msg)) return;
     const JsonData& from = msg["playerInfo"];
-    Player().mChampionArenaDetailInfo = {from["gid"],
-                                         Name(from["name"]),
-                                         from["headId"],
-                                         from["level"],
-                                         Name(from["sname"]),
-                                         from["power"],
-                                         ReadList(from["formation"], ReadDefence)};
+    Player().mChampionArenaDetailInfo = {.mPlayerGid = from["gid"],
+                                         .mPlayerName = Name(from["name"]),
+                                         .mHeadTabId = from["headId"],
+                                         .mLevel = from["level"],
+                                         .mServerName = Name(from["sname"]),
+                                         .mPower = from["power"],
+                                         .mTeamDatas = ReadList(from["formation"], ReadDefence)};
     UIManager::ShowUIForms(UIFormConst::ChampionFormationDetail);
 }
 
@@ -176,7 +176,8 @@ ON_MESSAGE(ChampionArenaFightRecordVideo) {
     if (ShowError(msg)) return;
     JsonDoc& fight = Player().mChampionArenaOnceData;
     fight = msg.Remove("fightInfo");
-    Player().mIsOnceChampionArenaBattle = fight && HasReport(*fight);  // if set without a replay, the next attack ends like one
+    // Only set if there is a replay. Its end resets the flag, which would otherwise make the next attack end like a replay.
+    Player().mIsOnceChampionArenaBattle = fight && HasReport(*fight);
     Global::GotoBattle(*fight, FightType::ChampionFight, GameConfigData::ArenaMapid);
 }
 

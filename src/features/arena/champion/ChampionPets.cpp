@@ -47,13 +47,20 @@ void UI_ChampionArenaPetPanel::SetPet(int team, int pet) {
     UIManager::RefreshUIForms(UIFormConst::ChampionSetFormation, {RefreshChampionTeams::Pet, team, pet});
 }
 
-void UI_ChampionArenaPetPanel::TogglePet(int pet) {  // removes the pet from its team, or adds it to the first one without a pet
+int UI_ChampionArenaPetPanel::FirstTeamWithoutPet() const {
+    HOTFIX(FirstTeamWithoutPet);
+    auto team = std::ranges::find_if(mFormationCellTabIds, [](int pet) { return pet < 1; });
+    return team == mFormationCellTabIds.end() ? -1 : static_cast<int>(team - mFormationCellTabIds.begin());
+}
+
+void UI_ChampionArenaPetPanel::TogglePet(int pet) {
     HOTFIX(TogglePet, pet);
     m_selected = pet;
-    auto free = std::ranges::find_if(mFormationCellTabIds, [](int other) { return other < 1; });
+    const int currentTeam = TeamOf(pet);
+    const int freeTeam = FirstTeamWithoutPet();
     if (!FindPet(pet)) TopTips::ShowTopTips(5098);
-    else if (const int team = TeamOf(pet); team >= 0) SetPet(team, 0);
-    else if (free != mFormationCellTabIds.end()) SetPet(static_cast<int>(free - mFormationCellTabIds.begin()), pet);
+    else if (currentTeam >= 0) SetPet(currentTeam, 0);
+    else if (freeTeam >= 0) SetPet(freeTeam, pet);
     mLoopListView->Refresh();
 }
 

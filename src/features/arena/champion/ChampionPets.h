@@ -14,22 +14,24 @@ public:
     int mFormationType = 0;
 
     int TeamOf(int pet) const;  // the team that has this pet; -1: none
-    void TogglePet(int pet);
+    void TogglePet(int pet);  // removes the pet from its team, or adds it to the first team without a pet
     bool IsSelected(int pet) const { return pet == m_selected; }
 
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
 
 private:
+    int FirstTeamWithoutPet() const;  // -1: none
     void SetPet(int team, int pet);
     Ref<Component> OnGetPetByIndex(LoopList& list, int index);
 
     Ref<Button> mCloseBtn;
     Ref<Text> mTitleDesc;
     Ref<LoopList> mLoopListView;
-    int m_selected = 0;
+    int m_selected = 0;  // the pet clicked last
 };
 
+// A pet in the list. Pets that the player does not own are grey.
 class UI_ChampionArenaPetItem : public UIBaseItem {
     FIELDS(UI_ChampionArenaPetItem, UIBaseItem, mPanel, m_Icon, m_Bg, m_Bg1, m_Light, mMaskObj, m_SelectedBtn, m_Lvl,
            mTeamIdxText)

@@ -1,6 +1,7 @@
 #include "features/arena/champion/ChampionRanks.h"
 
 #include "data/PlayerData.h"
+#include "features/arena/Rankings.h"
 #include "features/arena/champion/Champions.h"
 #include "net/SendWhenIdle.h"
 #include "platform/ui/Button.h"
@@ -47,7 +48,7 @@ UI_ChampionArenaHistoryRankPanel::UI_ChampionArenaHistoryRankPanel() : UI_ArenaL
 
 void UI_ChampionArenaHistoryRankPanel::QuestList() {
     HOTFIX(QuestList);
-    StartRoutine(SendWhenIdle(GAME_MSG_ID::ARENASENIORRANKLIST, {{"type", 2}}));
+    StartRoutine(SendWhenIdle(GAME_MSG_ID::ARENASENIORRANKLIST, {{"type", kAllTimeRanking}}));
 }
 
 void UI_ChampionArenaHistoryRankPanel::OnRefreshData(const Args& data) {

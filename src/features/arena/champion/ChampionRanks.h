@@ -5,7 +5,7 @@
 class UI_Team3v3TeamHead;
 struct ChampionArenaTeamLeaderboradData;
 
-// A player in a ranking of the champions' arena.
+// A player in the all-time ranking of the champions' arena.
 class UI_ChampionArenaHistoryRankItem : public UIBaseItem {
     FIELDS(UI_ChampionArenaHistoryRankItem, UIBaseItem, mTeamHead, mRank, mPoint, mTeamName, mPower, mServerName, mPointDesc,
            mRank1, mRank2, mRank3)
@@ -23,6 +23,7 @@ private:
     Ref<Image> mRank1, mRank2, mRank3;
 };
 
+// A player in the season's ranking, with a button that shows the player's defending teams.
 class UI_ChampionAreaRankItem : public UI_ChampionArenaHistoryRankItem {
     FIELDS(UI_ChampionAreaRankItem, UI_ChampionArenaHistoryRankItem, mBtn)
 public:

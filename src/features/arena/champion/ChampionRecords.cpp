@@ -140,9 +140,9 @@ void UI_ChampionArenaFightRecordDetailItem::Awake() {
     mBattleBtn->onClick.Subscribe(this, &UI_ChampionArenaFightRecordDetailItem::OnClickBtn);
 }
 
-void UI_ChampionArenaFightRecordDetailItem::SetItem(const ChampionArenaBattleHistoryData& hd, int sortIndex) {
-    HOTFIX(SetItem, hd, sortIndex);
-    ShowFight(hd, sortIndex);
+void UI_ChampionArenaFightRecordDetailItem::SetItem(const ChampionArenaBattleHistoryData& battle, int number) {
+    HOTFIX(SetItem, battle, number);
+    ShowFight(battle, number);
 }
 
 void UI_ChampionArenaFightRecordDetailItem::OnClickBtn() {

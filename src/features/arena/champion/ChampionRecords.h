@@ -24,11 +24,12 @@ private:
     Ref<Component> OnGetItemByIndex(LoopList& list, int index) override;
 };
 
+// A fight from the player's point of view. After a defeat the player can attack the opponent.
 class UI_ChampionArenaFightRecordItem : public UIBaseItem {
     FIELDS(UI_ChampionArenaFightRecordItem, UIBaseItem, mPlayerHead, mBtnObj, mPoint, mTeamName, mTime, mPointDesc, mBattleDesc,
            mTiketNum, mHeadBtn, mVideoBtn, mBattleBtn, mWinIcon, mLoseIcon)
 public:
-    void SetItem(Shared<ChampionArenaBattleRecord> record);  // from the player's point of view
+    void SetItem(Shared<ChampionArenaBattleRecord> record);
 
     void Awake() override;
 
@@ -38,7 +39,7 @@ private:
     void OnClickBattle();
 
     Ref<UI_Team3v3TeamHead> mPlayerHead;
-    Ref<Node> mBtnObj;
+    Ref<Node> mBtnObj;  // shown after a defeat
     Ref<Text> mPoint, mTeamName, mTime, mPointDesc, mBattleDesc, mTiketNum;
     Ref<Button> mHeadBtn, mVideoBtn, mBattleBtn;
     Ref<Image> mWinIcon, mLoseIcon;
@@ -62,10 +63,11 @@ private:
     Shared<ChampionArenaBattleRecord> mDeailData;
 };
 
+// One battle, with a replay button.
 class UI_ChampionArenaFightRecordDetailItem : public UI_FightRecordItem {
     FIELDS(UI_ChampionArenaFightRecordDetailItem, UI_FightRecordItem)
 public:
-    void SetItem(const ChampionArenaBattleHistoryData& hd, int sortIndex);
+    void SetItem(const ChampionArenaBattleHistoryData& battle, int number);
 
     void Awake() override;
 

@@ -4,6 +4,7 @@
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "features/arena/ArenaTickets.h"
+#include "features/arena/Rankings.h"
 #include "features/arena/champion/ChampionFormationWindow.h"
 #include "features/arena/champion/ChampionRanks.h"
 #include "features/arena/champion/Champions.h"
@@ -54,7 +55,9 @@ void UI_ChampionArenaMainPanel::OnAwake() {
 void UI_ChampionArenaMainPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     mItemsRoot->SetActive(false);
-    IsFightAfterDealing = m_baseRequestQueued = m_rankRequestQueued = false;
+    IsFightAfterDealing = false;
+    m_baseRequestQueued = false;
+    m_rankRequestQueued = false;
     SetTime();
     SetTeamInfo();
     if (!Player().IsFromClickOpened(CommandType_Champion::MainWin)) {
@@ -77,7 +80,7 @@ void UI_ChampionArenaMainPanel::OnUpdate() {  // a request is dropped while anot
     if (!(m_baseRequestQueued || m_rankRequestQueued) || GameManager::GameNet()->iswaiting()) return;
     if (std::exchange(m_baseRequestQueued, false)) return NetGameManager::sendmsg(GAME_MSG_ID::ARENASENIORBASEINFO);
     m_rankRequestQueued = false;
-    NetGameManager::sendmsg(GAME_MSG_ID::ARENASENIORRANKLIST, {{"type", 1}});
+    NetGameManager::sendmsg(GAME_MSG_ID::ARENASENIORRANKLIST, {{"type", kSeasonRanking}});
 }
 
 void UI_ChampionArenaMainPanel::QueueBaseRequest() {

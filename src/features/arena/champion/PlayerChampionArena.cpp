@@ -87,8 +87,11 @@ bool PlayerData::IsInChampionDefTeam(std::int64_t gid) const {
 int PlayerData::CalcChampionArenaAtkAllPower() const {
     HOTFIX(CalcChampionArenaAtkAllPower);
     int power = 0;
-    for (const ChampionOneTeam& team : mChampionBaseData.mChampionAtkTeams)
-        for (std::int64_t id : team.mHeroIds)
-            if (auto role = id > 0 ? GetRole(id) : Shared<S_Role>()) power += role->m_power;
+    for (const ChampionOneTeam& team : mChampionBaseData.mChampionAtkTeams) {
+        for (std::int64_t id : team.mHeroIds) {
+            if (id < 1) continue;  // an empty position
+            if (auto hero = GetRole(id)) power += hero->m_power;
+        }
+    }
     return power;
 }

@@ -192,7 +192,7 @@ void UI_CrystalMainWin::OpenEnemyWin() {
 void UI_CrystalMainWin::OpenFormationWin() {
     HOTFIX(OpenFormationWin);
     std::vector<std::int64_t> team = Player().mFormationHeroGuids4CrystalArena;
-    team.resize(6);
+    team.resize(6);  // one hero for each position; 0: none
     UIManager::ShowUIForms(UIFormConst::Formation, {0, FormationType::ArenaDefence, team});
 }
 

@@ -13,7 +13,8 @@ class UI_CrystalArenaPanel : public UIBaseForm {
            mBattleBtnDesc, mAwardBtnDesc, mRecordBtnDesc, mDefBtnDesc, mTitleDesc3)
 public:
     static inline Ref<UI_CrystalArenaPanel> mInstance;
-    // Shows this page and hides the others. RequestAgain: the open page requests its data again.
+    // Tells the pages that cover the main page which of them to show; all others hide. With RequestAgain the visible page
+    // requests its data again instead.
     Event<RefreshCrystalArena> OnClickTag;
 
     void OnAwake() override;

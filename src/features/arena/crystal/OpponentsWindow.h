@@ -61,5 +61,6 @@ private:
     Ref<Image> mHeadIcon, mFrameBK, mCampIcon;
     Ref<Text> mLevel, mName, mPower, mPoint, mCostNum, mPointDesc, mBattleBtnDesc;
     Ref<Button> mBattleBtn, mHeadBtn;
-    std::int64_t PlayerGuid = 0, NeedTicketNum = 0;
+    std::int64_t PlayerGuid = 0;
+    std::int64_t NeedTicketNum = 0;  // the price in tickets; 0: free
 };

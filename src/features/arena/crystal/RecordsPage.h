@@ -40,5 +40,6 @@ private:
     Ref<Text> mLevel, mName, mTime, mPoint, mCostNum, mPointDesc, mBattleBtnDesc;
     Ref<Node> mBattleBtnObj;
     Ref<Button> mVideoBtn, mBattleBtn, mHeadBtn;
-    std::int64_t mGuid = 0, mFightId = 0;  // ids of the opponent and of the fight
+    std::int64_t mGuid = 0;  // the opponent's id
+    std::int64_t mFightId = 0;
 };

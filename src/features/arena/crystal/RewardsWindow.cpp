@@ -138,7 +138,8 @@ void UI_CrystalArenaAwardRankItem::SetItem(const RankReward& reward) {
 }
 
 static RankReward FirstPlace(RankReward reward) {
-    reward.first = reward.last = 1;
+    reward.first = 1;
+    reward.last = 1;
     return reward;
 }
 

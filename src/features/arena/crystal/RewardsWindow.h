@@ -26,7 +26,8 @@ class UI_CrystalArenaAwardWin : public Component {
            CloseBtn, mDailyTag, mSeasonTag)
 public:
     enum AwardType { Daily, Season };
-    int mSelectedIndex = Daily;
+    int mSelectedIndex = Daily;  // an AwardType
+
     void OpenWin();
     void Select(int tab);
 
@@ -47,11 +48,13 @@ private:
     std::vector<RankReward> m_daily, m_season;
 };
 
+// The button of a tab.
 class UI_CrystalArenaAwardTag : public Component {
     FIELDS(UI_CrystalArenaAwardTag, Component, mAwardWin, mSelectedObj, mDefaultObj, mClickBtn)
     OPTIONAL_FIELDS(UI_CrystalArenaAwardTag, mIndex)
 public:
-    int mIndex = 0;
+    int mIndex = 0;  // the tab, an AwardType
+
     void SetShow(int selected);
 
     void Awake() override;
@@ -65,6 +68,7 @@ private:
 };
 
 // ---- Rows
+// The reward for a range of ranks.
 class UI_CrystalArenaAwardRankItem : public UIBaseItem {
     FIELDS(UI_CrystalArenaAwardRankItem, UIBaseItem, mRank, mRank1, mRank2, mRank3, mItems)
 public:
@@ -76,6 +80,7 @@ protected:
     std::array<Ref<UI_Team3v3Item>, 4> mItems;
 };
 
+// The same row under the name that templates use for the seasonal list.
 class UI_CrystalArenaSeasonRankAwardItem : public UI_CrystalArenaAwardRankItem {
     FIELDS(UI_CrystalArenaSeasonRankAwardItem, UI_CrystalArenaAwardRankItem)
 };

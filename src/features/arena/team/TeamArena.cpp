@@ -18,7 +18,7 @@ bool HasTeamDefence() {
 }
 
 void RequestLineUps(std::int64_t teamGid) {
-    NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMTEAMINFO, {{"teamgid", teamGid}, {"type", 1}});
+    NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMTEAMINFO, {{"teamgid", teamGid}, {"type", kShowLineUps}});
 }
 
 void RequestArenaPlayerCard(std::int64_t gid, UIFormConst from) {

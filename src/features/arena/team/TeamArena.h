@@ -17,6 +17,11 @@ T RecordOrDefault(const std::vector<Shared<T>>& list, std::size_t index) {
     return index < list.size() ? *list[index] : T{};
 }
 
+// Values of "type" in ARENATEAMTEAMINFO. The response repeats the value, which tells the client where to show the team.
+constexpr int kShowLineUps = 1;
+constexpr int kArrangeOwnTeam = 2;
+
 void RequestLineUps(std::int64_t teamGid);  // opens the window with the team's line-ups
+
 // Opens the player's card with the heroes who fight in this arena. Its buttons depend on the window `from`.
 void RequestArenaPlayerCard(std::int64_t gid, UIFormConst from);

@@ -7,6 +7,8 @@
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "features/arena/ArenaWindow.h"
+#include "features/arena/Rankings.h"
+#include "features/arena/team/TeamArena.h"
 #include "features/formation/FormationWindow.h"
 #include "net/MessageHandler.h"
 #include "platform/ui/Text.h"
@@ -160,11 +162,10 @@ static Shared<ArenaTeam3v3LeaderboradData> ReadRank(const JsonData& from) {
 
 ON_MESSAGE(TeamArenaLeaderboard) {
     if (ShowError(msg)) return;
-    enum { kHall = 1, kHistory };
     const int type = msg["type"];
     Player().mArenaTeamRankDatas = ReadList(msg["ranklist"], ReadRank);
-    if (type == kHall) UIManager::RefreshUIForms(UIFormConst::Team3v3MainWin, {RefreshTeamHall::Ranking});
-    if (type == kHistory) UIManager::RefreshUIForms(UIFormConst::Team3v3HistoryRank, {kRefreshAll});
+    if (type == kSeasonRanking) UIManager::RefreshUIForms(UIFormConst::Team3v3MainWin, {RefreshTeamHall::Ranking});
+    if (type == kAllTimeRanking) UIManager::RefreshUIForms(UIFormConst::Team3v3HistoryRank, {kRefreshAll});
 }
 
 static Shared<ArenaTeamFormation> ReadLineUp(const JsonData& from) {
@@ -181,11 +182,14 @@ static Shared<ArenaTeamFormation> ReadLineUp(const JsonData& from) {
 
 ON_MESSAGE(TeamArenaLookTeamContent) {
     if (ShowError(msg)) return;
-    constexpr int kOwn = 2;
     const JsonData& from = msg["teamInfo"];
-    const ArenaTeamData team{from["teamgid"],    Name(from["teamname"]), Name(from["sname"]),
-                             from["captaingid"], from["teampower"],      ReadList(from["teamplayer"], ReadLineUp)};
-    if (msg["type"] == kOwn) {
+    const ArenaTeamData team{.mTeamGid = from["teamgid"],
+                             .mTeamName = Name(from["teamname"]),
+                             .mTeamServer = Name(from["sname"]),
+                             .mCaptainGid = from["captaingid"],
+                             .mAllPower = from["teampower"],
+                             .mFormations = ReadList(from["teamplayer"], ReadLineUp)};
+    if (msg["type"] == kArrangeOwnTeam) {
         Player().mMyTeamDetailData = team;
         return UIManager::RefreshUIForms(UIFormConst::Team3v3AdjustSort, {RefreshTeamOrder::Team});
     }
@@ -255,7 +259,8 @@ ON_MESSAGE(TeamArenaLookBattleLog) {
     if (ShowError(msg)) return;
     JsonDoc& fight = Player().mTeamArenaOnceData;
     fight = msg.Remove("fightInfo");
-    Player().mIsOnceBattle = fight && HasReport(*fight);  // if set without a replay, the next match ends like one
+    // Only set if there is a replay. Its end resets the flag, which would otherwise make the next match end like a replay.
+    Player().mIsOnceBattle = fight && HasReport(*fight);
     Global::GotoBattle(*fight, FightType::Team3V3, GameConfigData::ArenaMapid);
 }
 

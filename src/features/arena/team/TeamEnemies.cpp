@@ -2,6 +2,7 @@
 
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
+#include "features/arena/Rankings.h"
 #include "features/arena/team/TeamArena.h"
 #include "features/arena/team/TeamHeads.h"
 #include "net/NetGameManager.h"
@@ -12,8 +13,10 @@
 #include "ui/Captions.h"
 #include "ui/refresh/RefreshArenas.h"
 
-constexpr int kTeamsPerPage = 3, kMaxPages = 5;  // of a batch of opponents
+constexpr int kTeamsPerPage = 3;
+constexpr int kMaxPages = 5;  // after these a new batch is requested
 
+// Returns how many opponents of the batch follow after the first pages.
 static int RemainingAfter(int pages) { return static_cast<int>(Player().mRandomEnemyDatas.size()) - pages * kTeamsPerPage; }
 
 // ---- Opening
@@ -33,8 +36,9 @@ void UI_Team3v3EnemyTeamsPanel::OnInitedData(const Args& data) {
     SetTime();
     SetPowerPhysic();
     UpdateSkipUI();
-    const bool back = Player().mFromTeam3v3Battle && mItemsRoot->Active();
-    if (!back) QuestData();  // otherwise UI_Team3v3HallPanel turns the page, once the team's new state has arrived
+    // After a fight UI_Team3v3HallPanel turns the page instead, as soon as the team's new state has arrived.
+    const bool isBackFromFight = Player().mFromTeam3v3Battle && mItemsRoot->Active();
+    if (!isBackFromFight) QuestData();
 }
 
 void UI_Team3v3EnemyTeamsPanel::OnDisplay() {
@@ -56,7 +60,7 @@ void UI_Team3v3EnemyTeamsPanel::QuestData() {
 
 void UI_Team3v3EnemyTeamsPanel::QuestRankData() {
     HOTFIX(QuestRankData);
-    NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMRANKLIST, {{"type", 1}});
+    NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMRANKLIST, {{"type", kSeasonRanking}});
 }
 
 void UI_Team3v3EnemyTeamsPanel::CloseWin() {

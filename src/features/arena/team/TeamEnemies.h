@@ -42,6 +42,7 @@ private:
     Ref<Image> mSelectedIcon;
 };
 
+// An opposing team. A click on its heads shows the line-ups.
 class UI_Team3v3EnemyTeamsItem : public UIBaseItem {
     FIELDS(UI_Team3v3EnemyTeamsItem, UIBaseItem, mTeamHeads, mPoint, mTeamName, mPower, mServerName, mBattleDesc, mPointDesc,
            mHeadBtn, mBattleBtn)

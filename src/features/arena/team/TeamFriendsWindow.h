@@ -18,6 +18,7 @@ private:
     Ref<Component> OnGetItemByIndex(LoopList& list, int index) override;
 };
 
+// A friend, with a button that sends the invitation.
 class UI_Team3v3FriendInviteItem : public UIBaseItem {
     FIELDS(UI_Team3v3FriendInviteItem, UIBaseItem, mTeamHead, mTeamName, mTime, mBtnDesc, mBtnDescGray, mHeadBtn, mInviteBtn,
            mRedObj, mGrayObj)

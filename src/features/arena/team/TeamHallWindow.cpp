@@ -7,6 +7,7 @@
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/HeroTables.h"
+#include "features/arena/Rankings.h"
 #include "features/arena/team/TeamArena.h"
 #include "features/arena/team/TeamRankRow.h"
 #include "net/NetGameManager.h"
@@ -45,7 +46,8 @@ void UI_Team3v3HallPanel::OnAwake() {
 void UI_Team3v3HallPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     mIsFromChat = data.GetInteger(0) == 1;
-    m_rankRequestQueued = m_openTeamWhenKnown = false;
+    m_rankRequestQueued = false;
+    m_openTeamWhenKnown = false;
     mItemsRoot->SetActive(false);
     SetTime();
     SetTeamInfo();
@@ -67,7 +69,7 @@ void UI_Team3v3HallPanel::OnUpdate() {  // a request is dropped while another is
 
 void UI_Team3v3HallPanel::QuestRankData() {
     HOTFIX(QuestRankData);
-    NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMRANKLIST, {{"type", 1}});
+    NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMRANKLIST, {{"type", kSeasonRanking}});
 }
 
 // ---- Refreshing
@@ -167,7 +169,7 @@ void UI_Team3v3HallPanel::ClickHallTeamBtn() {
 void UI_Team3v3HallPanel::OpenFormationWin() {
     HOTFIX(OpenFormationWin);
     std::vector<std::int64_t> defence = Base().mDefFormationGids;
-    defence.resize(6);
+    defence.resize(6);  // one hero for each position; 0: none
     UIManager::ShowUIForms(UIFormConst::Formation,
                            {0, FormationType::Team3v3Defence, defence, std::exchange(mIsFromChat, false)});
 }

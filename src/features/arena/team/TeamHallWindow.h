@@ -48,7 +48,7 @@ private:
     Ref<Node> mItemsRoot, mHasDefineTeameObj, mDisDefineTeamObj;
     std::array<Ref<UI_Team3v3HeadSignalWithCaptainIcon>, 3> mHeads;
     bool m_baseRequestQueued = false, m_rankRequestQueued = false;  // sent as soon as no other request is pending
-    bool m_openTeamWhenKnown = false;
+    bool m_openTeamWhenKnown = false;  // the player has joined a team whose data has not arrived yet
 };
 
 // A team member in the main window. A click opens the player's card.

@@ -9,25 +9,31 @@ void UI_Team3V3CamptainHead::SetItemUI(int _heroTabId, int _roleLevel, bool _isC
     mCaptainIcon->SetActive(_isCaptain);
 }
 
-template <class Head, class... More>
-static void Fill(std::span<const Ref<Head>> heads, const std::vector<int>& heroes, const std::vector<int>& levels, More... more) {
-    for (std::size_t i = 0; i < heads.size(); ++i) {
-        const bool known = i < heroes.size();
-        heads[i]->SetItemUI(known ? heroes[i] : 0, known && i < levels.size() ? levels[i] : 0, more(i)...);
+// Calls show(index, hero, level) for each index below `count`.
+template <class Show>
+static void ForEachHero(std::size_t count, const std::vector<int>& heroes, const std::vector<int>& levels, Show show) {
+    for (std::size_t i = 0; i < count; ++i) {
+        const int hero = i < heroes.size() ? heroes[i] : 0;
+        const int level = hero && i < levels.size() ? levels[i] : 0;
+        show(i, hero, level);
     }
 }
 
 void ShowHeads(std::span<const Ref<UI_Team3v3TeamHead>> heads, const std::vector<int>& heroes, const std::vector<int>& levels) {
-    Fill(heads, heroes, levels);
+    ForEachHero(heads.size(), heroes, levels, [&](std::size_t i, int hero, int level) { heads[i]->SetItemUI(hero, level); });
 }
 
 void ShowHeads(std::span<const Ref<UI_Team3V3CamptainHead>> heads, const std::vector<int>& heroes,
                const std::vector<int>& levels) {
-    Fill(heads, heroes, levels, [](std::size_t index) { return index == 0; });
+    ForEachHero(heads.size(), heroes, levels, [&](std::size_t i, int hero, int level) {
+        const bool isCaptain = i == 0;
+        heads[i]->SetItemUI(hero, level, isCaptain);
+    });
 }
 
 void ShowHeads(std::span<const Ref<UI_Team3v3MemberHead>> heads, const std::vector<int>& heroes, const std::vector<int>& levels) {
-    Fill(heads, heroes, levels, [](std::size_t) { return false; });
+    ForEachHero(heads.size(), heroes, levels,
+                [&](std::size_t i, int hero, int level) { heads[i]->SetItemUI(hero, level, false); });
 }
 
 void ConcealHeads(std::span<const Ref<UI_Team3v3MemberHead>> heads) {

@@ -18,8 +18,10 @@ private:
 
 // Show heroes from the servers' parallel lists of ids and levels. A missing level is 0, a missing hero shows an empty place.
 void ShowHeads(std::span<const Ref<UI_Team3v3TeamHead>> heads, const std::vector<int>& heroes, const std::vector<int>& levels);
-// Marks the first head as the captain.
+void ShowHeads(std::span<const Ref<UI_Team3v3MemberHead>> heads, const std::vector<int>& heroes, const std::vector<int>& levels);
+
+// Also marks the first head as the captain's.
 void ShowHeads(std::span<const Ref<UI_Team3V3CamptainHead>> heads, const std::vector<int>& heroes,
                const std::vector<int>& levels);
-void ShowHeads(std::span<const Ref<UI_Team3v3MemberHead>> heads, const std::vector<int>& heroes, const std::vector<int>& levels);
-void ConcealHeads(std::span<const Ref<UI_Team3v3MemberHead>> heads);
+
+void ConcealHeads(std::span<const Ref<UI_Team3v3MemberHead>> heads);  // shows marks instead of the heroes

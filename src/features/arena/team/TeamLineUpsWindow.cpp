@@ -34,9 +34,11 @@ void UI_Team3v3TeamContentPanel::SetItems() {
     for (std::size_t i = 0; i < mItems.size(); ++i) {
         ArenaTeamFormation lineUp = RecordOrDefault(lineUps, i);
         const bool known = lineUp.mPlayerTabId > 0;
-        const bool last = i + 1 == mItems.size();
+        const bool isLast = i + 1 == mItems.size();
+        const int position = static_cast<int>(i) + 1;
+        const bool isCaptain = lineUp.mPlayerGid == mCaptainGid;
         if (!known) lineUp.mMemberIds.clear();
-        mItems[i]->SetItem(static_cast<int>(i) + 1, lineUp, lineUp.mPlayerGid == mCaptainGid, known && last);
+        mItems[i]->SetItem(position, lineUp, isCaptain, known && isLast);
     }
 }
 

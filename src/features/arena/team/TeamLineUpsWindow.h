@@ -28,6 +28,7 @@ private:
     Ref<Node> mRoot;
 };
 
+// A member's line-up.
 class UI_Team3v3TeamContentItem : public UIBaseItem {
     FIELDS(UI_Team3v3TeamContentItem, UIBaseItem, mMembers, mPetHead, mCaptainHead, mSort, mName)
 public:

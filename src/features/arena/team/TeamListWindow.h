@@ -20,6 +20,7 @@ public:
 
 private:
     static constexpr int ItemsPrePageCount = 10;
+
     int MaxPage() const;
     void QuestList() override;
     void ShowPage(int page);
@@ -33,6 +34,7 @@ private:
     Ref<Text> mCreateBtnDesc, mInviteBtnDesc, mPreBtnDesc, mNextBtnDesc, mPageNum;
 };
 
+// A team in the list, with a button to apply to it.
 class UI_Team3v3HallTeamListItem : public UIBaseItem {
     FIELDS(UI_Team3v3HallTeamListItem, UIBaseItem, mTeamHeads, mPowerLimit, mTeamName, mPower, mQuestDesc, mQuestDesc2,
            mPowerLimitDesc, mHeadBtn, mQuestBtn, mGrayObj, mRedObj)

@@ -4,6 +4,7 @@
 
 #include "core/GameManager.h"
 #include "data/PlayerData.h"
+#include "features/arena/team/TeamArena.h"
 #include "features/arena/team/TeamHeads.h"
 #include "net/NetGameManager.h"
 #include "net/SendWhenIdle.h"
@@ -39,7 +40,7 @@ void UI_Team3v3AdjustTeamSortPanel::OnReconnect() {
 
 void UI_Team3v3AdjustTeamSortPanel::QuestTeam() {
     HOTFIX(QuestTeam);
-    StartRoutine(SendWhenIdle(GAME_MSG_ID::ARENATEAMTEAMINFO, {{"teamgid", Base().mTeamGid}, {"type", 2}}));
+    StartRoutine(SendWhenIdle(GAME_MSG_ID::ARENATEAMTEAMINFO, {{"teamgid", Base().mTeamGid}, {"type", kArrangeOwnTeam}}));
 }
 
 void UI_Team3v3AdjustTeamSortPanel::OnRefreshData(const Args& data) {

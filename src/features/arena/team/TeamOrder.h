@@ -13,7 +13,7 @@ class UI_Team3v3AdjustTeamSortPanel : public UIBaseForm {
     FIELDS(UI_Team3v3AdjustTeamSortPanel, UIBaseForm, CloseBtn, mSaveBtn, mPower, mTitle, mSaveBtnDesc, mItems, mItemRoot)
 public:
     void SetSourceIndex(std::int64_t _sourceGid, int _posIndex);  // selects a member; id 0 cancels the selection
-    void SetTargetIndex(std::int64_t _targetGid, int _targetPos);
+    void SetTargetIndex(std::int64_t _targetGid, int _targetPos);  // swaps the selected member with this one
 
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
@@ -32,17 +32,18 @@ private:
     std::array<Ref<UI_Team3v3AdjustTeamSortItem>, 3> mItems;
     Ref<Node> mItemRoot;
     int mInitPos = 0;  // place of the selected member
-    std::int64_t mInitGid = 0;
+    std::int64_t mInitGid = 0;  // id of the selected member
 };
 
 enum class FormationBtnState { None, Default, Selected, Target };
 
+// A place in the order, with the member who fights there.
 class UI_Team3v3AdjustTeamSortItem : public UIBaseItem {
     FIELDS(UI_Team3v3AdjustTeamSortItem, UIBaseItem, mPanel, mPlayerName, mPower, mSortNum, mSelectedBtn, mBtnIconDefault,
            mBtnIconSelected, mBtnIconTarget, mCaptainHead, mMemberHeads, mPetHead)
     OPTIONAL_FIELDS(UI_Team3v3AdjustTeamSortItem, mSortIndex, mTempGid, mState)
 public:
-    int mSortIndex = 0;
+    int mSortIndex = 0;  // the place, from 0
     std::int64_t mTempGid = 0;  // the member at this place; 0: none
     FormationBtnState mState = FormationBtnState::None;
 

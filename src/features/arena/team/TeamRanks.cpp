@@ -1,6 +1,7 @@
 #include "features/arena/team/TeamRanks.h"
 
 #include "data/PlayerData.h"
+#include "features/arena/Rankings.h"
 #include "features/arena/team/TeamRankRow.h"
 #include "net/SendWhenIdle.h"
 #include "platform/ui/LoopList.h"
@@ -15,7 +16,7 @@ UI_Team3v3HistoryRankPanel::UI_Team3v3HistoryRankPanel() : UI_ArenaListPanel(548
 
 void UI_Team3v3HistoryRankPanel::QuestList() {
     HOTFIX(QuestList);
-    StartRoutine(SendWhenIdle(GAME_MSG_ID::ARENATEAMRANKLIST, {{"type", 2}}));
+    StartRoutine(SendWhenIdle(GAME_MSG_ID::ARENATEAMRANKLIST, {{"type", kAllTimeRanking}}));
 }
 
 void UI_Team3v3HistoryRankPanel::OnRefreshData(const Args& data) {

@@ -100,9 +100,9 @@ void UI_Team3v3BattleRecordDetailItem::Awake() {
     mBattleBtn->onClick.Subscribe(this, &UI_Team3v3BattleRecordDetailItem::OnClickBtn);
 }
 
-void UI_Team3v3BattleRecordDetailItem::SetItem(const ArenaTeam3v3BattleHistoryData& hd, int sortIndex) {
-    HOTFIX(SetItem, hd, sortIndex);
-    ShowFight(hd, sortIndex);
+void UI_Team3v3BattleRecordDetailItem::SetItem(const ArenaTeam3v3BattleHistoryData& fight, int number) {
+    HOTFIX(SetItem, fight, number);
+    ShowFight(fight, number);
 }
 
 void UI_Team3v3BattleRecordDetailItem::OnClickBtn() {

@@ -17,11 +17,12 @@ private:
     Ref<Component> OnGetItemByIndex(LoopList& list, int index) override;
 };
 
+// A match from the point of view of the player's team.
 class UI_Team3v3BattleRecordItem : public UIBaseItem {
     FIELDS(UI_Team3v3BattleRecordItem, UIBaseItem, mTeamHeads, mPoint, mTeamName, mTime, mPointDesc, mHeadBtn, mBattleBtn,
            mWinIcon, mLoseIcon)
 public:
-    void SetItem(Shared<ArenaTeam3v3BattleRecord> record);  // from the point of view of the player's team
+    void SetItem(Shared<ArenaTeam3v3BattleRecord> record);
 
     void Awake() override;
 
@@ -52,10 +53,11 @@ private:
     Shared<ArenaTeam3v3BattleRecord> mDeailData;
 };
 
+// One fight, with a replay button.
 class UI_Team3v3BattleRecordDetailItem : public UI_FightRecordItem {
     FIELDS(UI_Team3v3BattleRecordDetailItem, UI_FightRecordItem)
 public:
-    void SetItem(const ArenaTeam3v3BattleHistoryData& hd, int sortIndex);
+    void SetItem(const ArenaTeam3v3BattleHistoryData& fight, int number);
 
     void Awake() override;
 

@@ -38,6 +38,7 @@ private:
     Ref<Component> OnGetItemByIndex(LoopList& list, int index) override;
 };
 
+// A team that invites the player.
 class UI_Team3v3InviteItem : public UIBaseItem {
     FIELDS(UI_Team3v3InviteItem, UIBaseItem, mTeamHeads, mPowerLimit, mTeamName, mPower, mAgreeDesc, mDefuseDesc, mPowerLimitDesc,
            mHeadBtn, mAgreeBtn, mDefuseBtn)
@@ -72,6 +73,7 @@ private:
     Ref<Component> OnGetItemByIndex(LoopList& list, int index) override;
 };
 
+// An applicant.
 class UI_Team3v3ReceiveQuestListItem : public UIBaseItem {
     FIELDS(UI_Team3v3ReceiveQuestListItem, UIBaseItem, mTeamHead, mTeamName, mPower, mAgreeBtnDesc, mDefuseBtnDesc, mHeadBtn,
            mAgreeBtn, mDefuseBtn)

@@ -16,7 +16,7 @@
 #include "ui/cells/UI_ItemCell.h"
 #include "ui/tips/DetailsTips.h"
 
-constexpr float kHiddenY = 1500;
+constexpr float kHiddenY = 1500;  // of the page while it is closed
 
 static int Floor() { return Player().mTowerFloor; }
 
@@ -84,7 +84,8 @@ void UI_ClimbBattleWin::NoAnimationHideWin() {
 // ---- Content
 void UI_ClimbBattleWin::SetUI(int stairFloor) {
     HOTFIX(SetUI, stairFloor);
-    constexpr int kGold = 1, kStone = 7;
+    constexpr int kGold = 1;  // an item id, like the next one
+    constexpr int kStone = 7;
     auto row = TableWrapper<TowerData>::Instance->GetData(stairFloor);
     if (!row) return NoAnimationHideWin();
     mTitle->text = std::to_string(stairFloor) + Global::TextOf(5281);
@@ -99,7 +100,9 @@ void UI_ClimbBattleWin::SetUI(int stairFloor) {
 
 void UI_ClimbBattleWin::SetPos(bool hasThird) {
     HOTFIX(SetPos, hasThird);
-    const std::array<float, 3> positions = hasThird ? std::array<float, 3>{-240, -70, 100} : std::array<float, 3>{-180, 40, 260};
+    constexpr std::array<float, 3> kThreeItems = {-240, -70, 100};
+    constexpr std::array<float, 3> kTwoItems = {-180, 40, 260};
+    const std::array<float, 3>& positions = hasThird ? kThreeItems : kTwoItems;
     for (std::size_t i = 0; i < mItems.size(); ++i) mItems[i]->node().SetLocalPos(Vec3(positions[i], 0, 0));
     mItems[2]->SetActive(hasThird);
 }

@@ -24,12 +24,13 @@ private:
     void ClickTag(TowerPage page);
     void CloseChild(bool hasAni);
     void SetUI(int stairFloor);
-    void SetPos(bool hasThird);
+    void SetPos(bool hasThird);  // arranges two or three rewards
     void CloseBattleWin();
     void ClickHistroy();
     void ClickBattle();
 
-    Ref<Node> mWinObj, mTrans;
+    Ref<Node> mWinObj;
+    Ref<Node> mTrans;  // the part that slides
     std::array<Ref<UI_ClimbEnemyHead>, 6> mEnemies;  // one for each position in their formation
     Ref<Text> mTitle, mPower;
     Ref<Button> mHistroyBtn, mBattleBtn, mCloseBtn;

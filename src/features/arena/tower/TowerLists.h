@@ -21,6 +21,7 @@ private:
     Ref<Button> CloseBtn;
 };
 
+// A player in the ranking, with the highest floor reached.
 class UI_ClimbTowerRankItem : public UIBaseItem {
     FIELDS(UI_ClimbTowerRankItem, UIBaseItem, mHeadIcon, mFrameBk, mCamp, mLevel, mName, mRank, mFloor, mDesc, mRank1, mRank2,
            mRank3)

@@ -33,7 +33,8 @@ void UI_ClimbAwardPanel::FindFloors() {
 
 Ref<Component> UI_ClimbAwardPanel::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
-    constexpr int kGold = 1, kStone = 7;
+    constexpr int kGold = 1;  // an item id, like the next one
+    constexpr int kStone = 7;
     auto floor = TableWrapper<TowerData>::Instance->GetData(AwardTableKeys.at(static_cast<std::size_t>(index)));
     if (!floor) return {};
     std::vector<int> ids, amounts;
@@ -49,10 +50,10 @@ Ref<Component> UI_ClimbAwardPanel::OnGetItemByIndex(LoopList& list, int index) {
 }
 
 // ---- A floor
-void UI_ClimbAwardItem::SetItem(int rank, std::vector<int> itemTabIds, std::vector<int> itemNums) {
-    HOTFIX(SetItem, rank, itemTabIds, itemNums);
-    const bool passed = Floor() > rank;
-    mRank->text = std::to_string(rank);
+void UI_ClimbAwardItem::SetItem(int floor, std::vector<int> itemTabIds, std::vector<int> itemNums) {
+    HOTFIX(SetItem, floor, itemTabIds, itemNums);
+    const bool passed = Floor() > floor;
+    mRank->text = std::to_string(floor);
     mFinishBg->SetActive(passed);
     mBg->SetActive(passed);
     ShowRewards(mItems, itemTabIds, itemNums);

@@ -15,13 +15,14 @@ private:
     void FindFloors();
     Ref<Component> OnGetItemByIndex(LoopList& list, int index) override;
 
-    std::vector<int> AwardTableKeys;
+    std::vector<int> AwardTableKeys;  // the listed floors
 };
 
+// A floor with its rewards.
 class UI_ClimbAwardItem : public Component {
     FIELDS(UI_ClimbAwardItem, Component, mItems, mRank, mFinishBg, mBg)
 public:
-    void SetItem(int rank, std::vector<int> itemTabIds, std::vector<int> itemNums);
+    void SetItem(int floor, std::vector<int> itemTabIds, std::vector<int> itemNums);
 
 private:
     std::array<Ref<UI_Team3v3Item>, 3> mItems;

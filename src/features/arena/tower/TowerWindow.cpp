@@ -102,27 +102,27 @@ static bool FloorExists(int floor) { return TableWrapper<TowerData>::Instance->G
 void UI_ClimbTowerMainWin::UpdateWinInfo() {  // shows two floors, beginning with an odd one
     HOTFIX(UpdateWinInfo);
     const int floor = Player().mTowerFloor;
-    const int index = floor < 1 ? 0 : (floor - 1) % 2;
+    const int currentDoor = floor < 1 ? 0 : (floor - 1) % 2;
     const bool open = FloorExists(floor) && !Player().mTowerState;
-    mSR->SetPosition({0, mVals.at(static_cast<std::size_t>(index))});
-    mInitStair = floor - index;
-    ShowCurrentFloor(index, open);
-    for (int i = 0; i < static_cast<int>(mFloorBtns.size()); ++i) {
+    mSR->SetPosition({0, mVals.at(static_cast<std::size_t>(currentDoor))});
+    mInitStair = floor - currentDoor;
+    ShowCurrentFloor(currentDoor, open);
+    for (int door = 0; door < static_cast<int>(mFloorBtns.size()); ++door) {
         enumStairState state = enumStairState::Lock;
-        if (i == index && open) state = enumStairState::Unlock;
-        if (i > index) state = enumStairState::Disable;
-        mFloorBtns[static_cast<std::size_t>(i)]->SetItem(mInitStair + i, state);
+        if (door == currentDoor && open) state = enumStairState::Unlock;
+        if (door > currentDoor) state = enumStairState::Disable;
+        mFloorBtns[static_cast<std::size_t>(door)]->SetItem(mInitStair + door, state);
     }
     if (m_BattleWin->IsOpen()) m_BattleWin->UpdateWinInfo();
 }
 
-void UI_ClimbTowerMainWin::ShowCurrentFloor(int index, bool open) {
-    HOTFIX(ShowCurrentFloor, index, open);
+void UI_ClimbTowerMainWin::ShowCurrentFloor(int door, bool open) {
+    HOTFIX(ShowCurrentFloor, door, open);
     SetEffect(false);
     mCurrentPs = {};
     if (!open) return;
-    mCurrentPs = mPs.at(static_cast<std::size_t>(index));
-    mCurrentPs->SetParent(mPos.at(static_cast<std::size_t>(index)));
+    mCurrentPs = mPs.at(static_cast<std::size_t>(door));
+    mCurrentPs->SetParent(mPos.at(static_cast<std::size_t>(door)));
     SetEffect(!m_BattleWin->IsOpen());
 }
 

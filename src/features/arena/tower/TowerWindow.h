@@ -48,7 +48,7 @@ public:
     void Awake() override;
 
 private:
-    void ShowCurrentFloor(int index, bool open);
+    void ShowCurrentFloor(int door, bool open);
     void ClickItem(int floor);
     void ClickClose();
     void ClickHelp();
@@ -57,16 +57,22 @@ private:
 
     Ref<ScrollView> mSR;
     std::array<Ref<UI_ClimbTowerFloorBtn>, 4> mFloorBtns;
-    std::array<Ref<Node>, 2> mPs, mPos;  // the fires that mark the current floor, and their places
+    std::array<Ref<Node>, 2> mPs;  // the fires that mark the current floor, for the lower and the upper one
+    std::array<Ref<Node>, 2> mPos;  // the places of the fires
     std::array<float, 2> mVals{0, 0.34F};  // scroll positions if the current floor is the lower or the upper one
     Ref<Button> mCloseBtn, mHelpBtn, mRankBtn, mAwardBtn;
     Ref<UI_ClimbBattleWin> m_BattleWin;
     int mInitStair = 1;  // the floor of the first door
-    Ref<Node> mCurrentPs;
+    Ref<Node> mCurrentPs;  // the fire at the current floor; empty while the tower is closed
 };
 
-enum class enumStairState { Lock, Unlock, Disable };  // passed or closed; can be fought; not reached yet
+enum class enumStairState {
+    Lock,  // the floor has been passed, or the tower is closed
+    Unlock,  // the player can fight here
+    Disable  // not reached yet
+};
 
+// The door of a floor.
 class UI_ClimbTowerFloorBtn : public Component {
     FIELDS(UI_ClimbTowerFloorBtn, Component, mDoorBtn, mStairNum, mDoorUnLockObj, mDoorLockObj, mDoorDisObj)
     OPTIONAL_FIELDS(UI_ClimbTowerFloorBtn, mItemFloor)
