@@ -25,16 +25,23 @@ void UI_LevelNodeDropItemBase::SetItems(int row, std::vector<int> ids, std::vect
 void UI_LevelNodeDropItemBase::SetItems(int row, std::vector<int> ids) {
     HOTFIX(SetItems, row, ids);
     std::size_t next = static_cast<std::size_t>(row) * mGridArray.size();
-    for (const Ref<UI_ItemCellUnserval>& cell : mGridArray) ShowItem(cell, ValueAt(ids, next++), 0, false);
+    for (const Ref<UI_ItemCellUnserval>& cell : mGridArray) {
+        ShowItem(cell, ValueAt(ids, next), 0, false);
+        ++next;
+    }
 }
 
 void UI_LevelNodeDropItemBase::ShowItem(Ref<UI_ItemCellUnserval> cell, int id, std::int64_t amount, bool showAmount) {
     HOTFIX(ShowItem, cell, id, amount, showAmount);
-    constexpr int kFragment = 4, kHeroFragment = 2001;
+    constexpr int kFragment = 4;  // ItemData::Type
+    constexpr int kHeroFragment = 2001;  // ItemData::ClassID
     auto item = TableWrapper<ItemData>::Instance->GetData(id);
     cell->SetActive(static_cast<bool>(item));
     if (!item) return;
     cell->OnSelectedItemFunc = {this, [](int tabId) { ShowItemTip(tabId); }};
-    cell->SetItemUI(item->Type == kFragment, showAmount, false, id, item->StarNum, amount, item->Quality, item->Icon, 0,
-                    item->ClassID == kHeroFragment, item->Group);
+    const bool isFragment = item->Type == kFragment;
+    const bool isHeroFragment = item->ClassID == kHeroFragment;
+    const bool showLevel = false;  // items have no level
+    cell->SetItemUI(isFragment, showAmount, showLevel, id, item->StarNum, amount, item->Quality, item->Icon, 0, isHeroFragment,
+                    item->Group);
 }

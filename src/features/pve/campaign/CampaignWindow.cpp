@@ -167,13 +167,25 @@ void UI_BattlePanel::OnRefreshData(const Args& data) {
     if (!node().ActiveInScene()) return;  // the city is hidden during fights, and the window is refreshed afterwards
     switch (data.Get<RefreshCampaign>(0).value_or(RefreshCampaign{-1})) {
         case RefreshCampaign::HookAward: return UpdateHookAward();
-        case RefreshCampaign::Stage: mMainWin->SetMatNum(); return ShowStage(data.at(1).As<int>(), Stage);
-        case RefreshCampaign::Reset: ResetWin(999); return mMainWin->SetMatNum();
-        case RefreshCampaign::NewStage: mNodeDetail->PlaySoundEnd(); return ShowNewStage();
+        case RefreshCampaign::Stage: {
+            mMainWin->SetMatNum();
+            return ShowStage(data.at(1).As<int>(), Stage);
+        }
+        case RefreshCampaign::Reset: {
+            ResetWin(999);  // a value that only patches react to
+            return mMainWin->SetMatNum();
+        }
+        case RefreshCampaign::NewStage: {
+            mNodeDetail->PlaySoundEnd();
+            return ShowNewStage();
+        }
         case RefreshCampaign::Ranks: return OnClickLevelRank();
         case RefreshCampaign::Collected: return ShowCollected();
         case RefreshCampaign::All: return Refresh();
-        case RefreshCampaign::SpeedUpRewards: ShowProgress(); return ShowSpeedUpRewards(data);
+        case RefreshCampaign::SpeedUpRewards: {
+            ShowProgress();
+            return ShowSpeedUpRewards(data);
+        }
         default: return;
     }
 }
@@ -212,8 +224,10 @@ void UI_BattlePanel::ShowCollected() {
 void UI_BattlePanel::ShowSpeedUpRewards(const Args& data) {
     HOTFIX(ShowSpeedUpRewards, data);
     OpenSpeedUpWin();
-    mSpeedUpAwardItemWin->SetUI(data.at(1).As<std::int64_t>(), data.at(2).As<std::int64_t>(), data.at(3).As<std::int64_t>(),
-                                data.at(4).As<std::vector<int>>(), data.at(5).As<std::vector<int>>());
+    const auto exp = data.at(1).As<std::int64_t>();
+    const auto gold = data.at(2).As<std::int64_t>();
+    const auto heroExp = data.at(3).As<std::int64_t>();
+    mSpeedUpAwardItemWin->SetUI(exp, gold, heroExp, data.at(4).As<std::vector<int>>(), data.at(5).As<std::vector<int>>());
 }
 
 void UI_BattlePanel::UpdateHookAward() {

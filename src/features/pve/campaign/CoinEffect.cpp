@@ -46,7 +46,11 @@ void UI_HookAwardEffect::PlayEffect() {
 void UI_HookAwardEffect::PopCoins() {
     HOTFIX(PopCoins);
     mMaxCount = Random::Int(4, 7);
-    for (int i = 1; i <= mMaxCount; ++i) Call([this, last = i == mMaxCount] { GetFreeCoin()->Move(last); }, i / 10.0);
+    constexpr double kInterval = 0.1;  // seconds between two coins
+    for (int i = 1; i <= mMaxCount; ++i) {
+        const bool isLast = i == mMaxCount;
+        Call([this, isLast] { GetFreeCoin()->Move(isLast); }, i * kInterval);
+    }
 }
 
 Ref<UI_HookAwardItem> UI_HookAwardEffect::GetFreeCoin() {

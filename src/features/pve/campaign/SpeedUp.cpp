@@ -63,20 +63,24 @@ int UI_SpeedUpWin::CurrentPrice() const {  // the last price of the list applies
 void UI_SpeedUpWin::UpdateWin() {
     HOTFIX(UpdateWin);
     const PlayerData& player = Player();
-    const int day = player.m_LevelNodeData.mDaySpeedUpNum, total = player.m_LevelNodeData.mTotalSpeedUpNum;
+    const int usedToday = player.m_LevelNodeData.mDaySpeedUpNum;
+    const std::int64_t usedEver = player.m_LevelNodeData.mTotalSpeedUpNum;
     auto vip = TableWrapper<VipData>::Instance->GetData(player.m_vip);
     finalMaxNum = Config::InstanceSpeedUpFreeNum + (vip ? vip->InstanceSpeedNum : 0);
     mPlayerDiamond = player.m_diamond;
     mCostDiamond = CurrentPrice();
+
+    // Each use adds some time to all later ones. The texts show minutes.
     const std::int64_t extraTime =
-        std::min<std::int64_t>(std::int64_t{total} * Config::InstanceSpeedUpAddTime, Config::InstanceSpeedUpMaxTime);
+        std::min<std::int64_t>(usedEver * Config::InstanceSpeedUpAddTime, Config::InstanceSpeedUpMaxTime);
     mTimeLabel->text = Format(TextOf(1225011), Config::InstanceSpeedUpBaseTime / 60, extraTime / 60);
     mDescLabel->text = Format(TextOf(1225012), Config::InstanceSpeedUpAddTime / 60, Config::InstanceSpeedUpMaxTime / 60);
-    mRemainTimesLabel->text = Format(TextOf(1225013), finalMaxNum - day);
+    mRemainTimesLabel->text = Format(TextOf(1225013), finalMaxNum - usedToday);
     mDiamondCostLabel->text = Format(TextOf(1225014), mCostDiamond, mPlayerDiamond);
-    mStartBtnRedPoint->SetActive(day < Config::InstanceSpeedUpFreeNum);
+
+    mStartBtnRedPoint->SetActive(usedToday < Config::InstanceSpeedUpFreeNum);
     constexpr int kHighestVip = 13;  // below this level the button stays enabled, and advises to reach a higher one
-    if (player.m_vip >= kHighestVip) mStartBtn->interactable = day < finalMaxNum;
+    if (player.m_vip >= kHighestVip) mStartBtn->interactable = usedToday < finalMaxNum;
 }
 
 void UI_SpeedUpWin::OnClickStart() {

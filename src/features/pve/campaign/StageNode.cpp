@@ -9,7 +9,7 @@
 #include "ui/tips/TitleContentTip.h"
 
 static const S_LevelNode& Stages() { return Player().m_LevelNodeData; }
-static int NodeId(const MapStageData& stage) { return stage.MapId * 100 + stage.StageId; }
+static int NodeId(const MapStageData& stage) { return stage.MapId * 100 + stage.StageId; }  // as in S_LevelNode
 
 void UI_BattleLevelNodeItem::Awake() {
     HOTFIX(Awake);
@@ -31,7 +31,7 @@ void UI_BattleLevelNodeItem::SetItemData(Ptr<const MapStageData> stage) {
 
 void UI_BattleLevelNodeItem::SetNodeState(int curId) {
     HOTFIX(SetNodeState, curId);
-    constexpr int kLastStageWithHint = 1010;
+    constexpr int kLastStageWithHint = 1010;  // only new players need the finger that points at the next stage
     const S_LevelNode& stages = Stages();
     const int furthest = stages.SelfLastLevelNodeId();
     const int idle = stages.SelfHookLevelNodeId();
@@ -41,7 +41,8 @@ void UI_BattleLevelNodeItem::SetNodeState(int curId) {
     mLastObj->SetActive(curId == furthest);
     mLockObj->SetActive(curId > furthest);
     m_LevelDesc->SetEnabled(curId <= furthest);
-    FingerPoint->SetEnabled(next && curId != idle && stages.mLastLevelId <= kLastStageWithHint && !Player().HasUnfinishedGuide());
+    const bool isNewPlayer = stages.mLastLevelId <= kLastStageWithHint;
+    FingerPoint->SetEnabled(next && curId != idle && isNewPlayer && !Player().HasUnfinishedGuide());
     mLastNodeLight->SetEnabled(next);
     mySequence.Pause();
     mySequence2.Pause();

@@ -22,9 +22,10 @@ private:
 
     Ref<Button> mLevelBtn;
     Ref<Image> mLight;  // marks the idle stage
-    Ref<Image> mLastNodeLight, FingerPoint;
+    Ref<Image> mLastNodeLight;  // pulses on the furthest stage
+    Ref<Image> FingerPoint;  // shows new players where to continue
     Ref<Text> m_LevelDesc;
-    Ref<Node> mPassObj, mLastObj, mLockObj;
+    Ref<Node> mPassObj, mLastObj, mLockObj;  // shown for a passed stage, the furthest one, and a locked one
     TweenRef m_clickPulse;  // plays when the idle stage is clicked
     TweenRef mySequence;  // fades mLastNodeLight out
     TweenRef mySequence2;  // fades mLastNodeLight in

@@ -26,12 +26,14 @@ void UI_BattleMainWin::Awake() {
     panel.OnClickTag.Subscribe(this, &UI_BattleMainWin::ClickTagWin);
     panel.OnInitChildWin.Subscribe(this, &UI_BattleMainWin::InitWin);
     panel.UpdateFormationWinAction = {this, &UI_BattleMainWin::UpdateScrollData};
-    const std::pair<Ref<Button>, void (UI_BattleMainWin::*)()> handlers[] = {
-        {mCloseBtn, &UI_BattleMainWin::ClickClose},         {mRankBtn, &UI_BattleMainWin::ClickRank},
-        {mHelpBtn, &UI_BattleMainWin::ClickHelp},           {mNodeDetailBtn, &UI_BattleMainWin::ClickNodeDetail},
-        {mAwardBtn, &UI_BattleMainWin::OnOpenHookAwardWin}, {mReceivedBtn, &UI_BattleMainWin::QuestInstanceGetExp},
-        {mSpeedUpBtn, &UI_BattleMainWin::ClickSpeedUpWin},  {mHeroBtn, &UI_BattleMainWin::ClickHeroBtn}};
-    for (const auto& [button, handler] : handlers) button->onClick.Subscribe(this, handler);
+    mCloseBtn->onClick.Subscribe(this, &UI_BattleMainWin::ClickClose);
+    mRankBtn->onClick.Subscribe(this, &UI_BattleMainWin::ClickRank);
+    mHelpBtn->onClick.Subscribe(this, &UI_BattleMainWin::ClickHelp);
+    mNodeDetailBtn->onClick.Subscribe(this, &UI_BattleMainWin::ClickNodeDetail);
+    mAwardBtn->onClick.Subscribe(this, &UI_BattleMainWin::OnOpenHookAwardWin);
+    mReceivedBtn->onClick.Subscribe(this, &UI_BattleMainWin::QuestInstanceGetExp);
+    mSpeedUpBtn->onClick.Subscribe(this, &UI_BattleMainWin::ClickSpeedUpWin);
+    mHeroBtn->onClick.Subscribe(this, &UI_BattleMainWin::ClickHeroBtn);
     mBattleBtn->onClick.Subscribe(&panel, &UI_BattlePanel::OnClickBattleFormationWin);
     mMapBtn->onClick.Subscribe(&panel, &UI_BattlePanel::OnClickChooseChapterWin);
     mBattleBg->Request();  // shows nothing until the first background has been loaded
@@ -107,7 +109,7 @@ void UI_BattleMainWin::UpdateOwnerGold() {
 
 void UI_BattleMainWin::UpdateOwnerStone() {
     HOTFIX(UpdateOwnerStone);
-    constexpr int kSoul = 6;
+    constexpr int kSoul = 6;  // an item id
     mOwnerSoul->text = Global::SetCurrencyShow(Player().GetItemCount(kSoul));
 }
 
@@ -151,7 +153,8 @@ void UI_BattleMainWin::UpdateWinUI() {
     mBattleBtn->SetActive(!passed);
     if (passed) tweener.Pause();
     else tweener.Play();
-    ShowMapEffect(stages.LastMapId - stages.HookMapId == 1 && stages.LastStageId == 1);
+    const bool hasReachedNextMap = stages.LastMapId == stages.HookMapId + 1 && stages.LastStageId == 1;
+    ShowMapEffect(hasReachedNextMap);
 }
 
 void UI_BattleMainWin::ShowBackground(int fightMap) {
@@ -175,7 +178,7 @@ void UI_BattleMainWin::OnLoadImage(std::string curPath, std::string lastPath) {
     m_backgrounds.Unload(lastPath);
 }
 
-// The effect is shown while the player has reached the next map, but still idles on the previous one.
+// The effect asks the player to continue on the next map.
 void UI_BattleMainWin::ShowMapEffect(bool on) {
     HOTFIX(ShowMapEffect, on);
     MapBtnTx->SetActive(on);

@@ -74,7 +74,7 @@ private:
     Ref<RawImage> mBattleBg;
     std::string mLastLoadPath;  // of the background that was requested last
     Loads m_backgrounds;
-    std::optional<HoldFrame> m_frozenFrame;  // until the first background has been loaded
+    std::optional<HoldFrame> m_frozenFrame;  // keeps the last picture on the screen until the first background has been loaded
     Ref<Image> mSpeedUpBtnImg, mSpeedUpLock, mSpeedUpRedPoint;
     Ref<Material> mShineMaterialRes, mShineMaterial;  // mShineMaterial is a copy of mShineMaterialRes
     Ref<ClipPlayer> MapBtnTx;  // effect on the map button while the next map is available

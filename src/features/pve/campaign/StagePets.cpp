@@ -13,6 +13,10 @@
 #include "platform/ui/LoopList.h"
 #include "platform/ui/Text.h"
 
+constexpr Color kBrown{0.388F, 0.215F, 0.137F, 1};
+constexpr Color kGrey{0.5F, 0.5F, 0.5F, 1};
+constexpr Color kWhite{1, 1, 1, 1};
+
 // ---- The list
 void UI_UpFormationForPetWin::Awake() {
     HOTFIX(Awake);
@@ -73,13 +77,15 @@ void UI_UpFormationForPetItem::PetIsOwner(bool owned) {
     HOTFIX(PetIsOwner, owned);
     mPetOwner = owned;
     for (const Ref<Image>& image : {mBtnImage, mBk, mHeadIcon}) SetGrey(image, !owned);
-    m_PetName->color = m_BtnDesc->color = owned ? Color{0.388F, 0.215F, 0.137F, 1} : Color{0.5F, 0.5F, 0.5F, 1};
+    const Color color = owned ? kBrown : kGrey;
+    m_PetName->color = color;
+    m_BtnDesc->color = color;
 }
 
 void UI_UpFormationForPetItem::UpdateButtonState(bool inTeam) {
     HOTFIX(UpdateButtonState, inTeam);
     mPetIsInFormation = inTeam;
-    mBtnImage->color = inTeam ? Color{0.5F, 0.5F, 0.5F, 1} : Color{1, 1, 1, 1};
+    mBtnImage->color = inTeam ? kGrey : kWhite;
     m_BtnDesc->text = inTeam ? TextOrDefault(2099016, "取消") : TextOrDefault(2099017, "上阵");
 }
 

@@ -15,8 +15,8 @@ public:
     void SetBackground(Ref<Node> background, std::vector<Ref<ClipPlayer>> scenery);
     void ShowBackground(bool shown);  // call when the window is shown or hidden
 
+    // The battle can be paused, continued and stopped at any time, also while it is loading.
     void Begin(std::vector<int> heroes, std::vector<int> enemies);  // has no effect on a battle that is running
-    // Both can also be called while the battle is loading.
     void Play();
     void Pause();
     void Stop();

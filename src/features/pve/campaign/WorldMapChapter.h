@@ -34,10 +34,13 @@ private:
 
     std::vector<Ref<Image>> mPoints;  // the path to the next chapter
     Ref<Text> mChapterName;
-    Ref<Image> mCloud, mMinePos, LastMapIcon;
+    Ref<Image> mCloud;
+    Ref<Image> mMinePos;  // marks the chapter of the idle stage
+    Ref<Image> LastMapIcon;  // marks the chapter of the furthest stage
     Ref<Button> mBtn;
     Ref<Node> mLock;
     ChapterNodeShowState mCurNodeShowState = ChapterNodeShowState::Show;
     ChapterNodeStateType mCurNodeState = ChapterNodeStateType::Lock;
-    TweenRef tweener, mySequence;
+    TweenRef tweener;  // moves mMinePos
+    TweenRef mySequence;  // moves LastMapIcon
 };

@@ -77,7 +77,10 @@ void UI_WorldChapterNodeWin::SetCurDifficulty(int diff) {  // not all difficulti
 void UI_WorldChapterNodeWin::SetChapterBtns(int count) {
     HOTFIX(SetChapterBtns, count);
     int chapter = 0;
-    for (const Ref<UI_WorldNodeBtn>& node : mNodeBtns) node->SetShow(chapter++ < count);
+    for (const Ref<UI_WorldNodeBtn>& node : mNodeBtns) {
+        node->SetShow(chapter < count);
+        ++chapter;
+    }
     if (count == 10) mSR->content->SetWidth(3200);
     if (count == 8) mSR->content->SetWidth(2800);
 }
@@ -94,8 +97,12 @@ void UI_WorldChapterNodeWin::UpdateScrollPos(int chapter) {
     // Scroll positions for the chapters 4 to 7, by the number of chapters. All later chapters have the position of chapter 7.
     static const std::map<int, std::array<float, 4>> positions = {{8, {0.4F, 0.8F, 1, 1}}, {10, {0.3F, 0.5F, 0.5F, 1}}};
     auto known = positions.find(MaxNodeNum);
-    const bool atStart = chapter <= 3 || known == positions.end();
-    mSR->SetPosition({atStart ? 0 : known->second.at(static_cast<std::size_t>(std::min(chapter, 7) - 4)), 0});
+    float position = 0;
+    if (chapter >= 4 && known != positions.end()) {
+        const int index = std::min(chapter, 7) - 4;
+        position = known->second.at(static_cast<std::size_t>(index));
+    }
+    mSR->SetPosition({position, 0});
 }
 
 // ---- Moving to a chapter
@@ -120,10 +127,12 @@ void UI_WorldChapterNodeWin::QuestInstanceHook(int tabId) {
 // ---- The difficulties
 void UI_WorldMapDiffBtnControl::SetBtns(int selected) {
     HOTFIX(SetBtns, selected);
+    const int difficulties = static_cast<int>(GameConfigData::ChapterNodeNumArry.size());
     int index = 0;
     for (const Ref<UI_WorldMapDiffBtn>& button : mBtns) {
-        button->SetBtnShow(index++ < static_cast<int>(GameConfigData::ChapterNodeNumArry.size()));
+        button->SetBtnShow(index < difficulties);
         button->SetBtnState(selected);
+        ++index;
     }
 }
 
@@ -157,7 +166,9 @@ void UI_WorldMapDiffBtn::SetBtnShow(bool show) {
 void UI_WorldMapDiffBtn::GetBtnEffectState() {
     HOTFIX(GetBtnEffectState);
     const S_LevelNode& stages = Stages();
-    SetParticelState(stages.LastDiff == mIndex && stages.LastDiff - stages.HookDiff == 1 && stages.mLastLevelStatus == 0);
+    const bool isFurthest = stages.LastDiff == mIndex;
+    const bool idlesBelow = stages.HookDiff == stages.LastDiff - 1;
+    SetParticelState(isFurthest && idlesBelow && stages.mLastLevelStatus == 0);
 }
 
 void UI_WorldMapDiffBtn::SetParticelState(bool play) {

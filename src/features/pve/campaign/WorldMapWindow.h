@@ -85,5 +85,6 @@ private:
     Ref<ScrollView> mSR;
     std::array<Ref<UI_WorldNodeBtn>, 10> mNodeBtns;
     Ref<UI_WorldMapDiffBtnControl> mDiffControl;
-    int m_difficulty = 1, mStageTabId = 0;
+    int m_difficulty = 1;
+    int mStageTabId = 0;  // the first stage of the chapter that the player has clicked
 };

@@ -46,5 +46,6 @@ private:
     Ref<Text> m_Lvl, m_power, m_NeedLvl;
     Ref<Button> m_ChallengeBtn;
     std::array<Ref<UI_ItemCell>, 2> m_ItemList;
-    int m_id = 0, m_type = 0;
+    int m_id = 0;  // id in ChallengeData
+    int m_type = 0;  // the type of challenge, from 1
 };

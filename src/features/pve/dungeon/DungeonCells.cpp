@@ -59,7 +59,7 @@ void UI_DungeonItem::SetItemUI(int shopId, int shopType, int index) {
 
 void UI_DungeonItem::BuyBtn() {
     HOTFIX(BuyBtn);
-    NetGameManager::sendmsg(GAME_MSG_ID::DUNGEONBUY, {{"type", 2}, {"shoptype", m_shopType + 1}, {"index", m_index}});
+    NetGameManager::sendmsg(GAME_MSG_ID::DUNGEONBUY, {{"type", kFromShop}, {"shoptype", m_shopType + 1}, {"index", m_index}});
 }
 
 // ---- The ranking
@@ -84,9 +84,13 @@ void UI_DrugTips::SetTipsUI(const Druglist& potion) {
     SetImageSprite(m_Icon, item->Icon, false);
     m_Title->text = Global::GetString(item->Name);
     auto effect = TableWrapper<DungeonShopData>::Instance->GetData(potion.tabId);
-    const bool adds = effect && potion.tabId >= 4 && potion.tabId <= 6;  // not consumed: each one strengthens the team
-    const float share = adds ? effect->Num1 * static_cast<float>(potion.itemNum) * 100 : 0;
-    m_Des->text = adds ? Format(Global::GetString(item->Explain2), share) : Global::GetString(item->Explain1);
+    const bool strengthensTeam = effect && potion.tabId >= 4 && potion.tabId <= 6;  // the potions that are not consumed
+    if (strengthensTeam) {
+        const float percent = effect->Num1 * static_cast<float>(potion.itemNum) * 100;
+        m_Des->text = Format(Global::GetString(item->Explain2), percent);
+    } else {
+        m_Des->text = Global::GetString(item->Explain1);
+    }
 }
 
 // ---- The result of a fight

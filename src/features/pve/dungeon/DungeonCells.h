@@ -10,7 +10,7 @@ class UI_RoleHeadItem;
 class UI_DungeonShopType : public UIBaseItem {
     FIELDS(UI_DungeonShopType, UIBaseItem, m_Title, m_BtnText, m_Btn)
 public:
-    void SetTier(int tier);
+    void SetTier(int tier);  // 0 to 2
 
     void Awake() override;
 
@@ -37,7 +37,8 @@ private:
     Ref<Image> m_GoldIcon, m_DiamondIcon;
     Ref<Text> m_GoldCost, m_DiamondCost, m_BuyText;
     Ref<Button> m_BuyBtn;
-    int m_shopType = 0, m_index = 0;
+    int m_shopType = 0;  // 0 to 2
+    int m_index = 0;  // the item's position in the shop, from 0
 };
 
 // A player in the ranking.

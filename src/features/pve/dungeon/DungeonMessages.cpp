@@ -18,11 +18,22 @@ static void RefreshWindow(RefreshDungeon part) { UIManager::RefreshUIForms(UIFor
 
 // ---- The player's run. Parts that are missing in the message keep their values.
 static Herolist ReadHero(const JsonData& data) {
-    return {data["index"], data["dead"], data["heroId"], data["tabId"], data["level"], data["hpper"], data["enper"]};
+    return {.index = data["index"],
+            .dead = data["dead"],
+            .heroId = data["heroId"],
+            .tabId = data["tabId"],
+            .level = data["level"],
+            .hpper = data["hpper"],
+            .enper = data["enper"]};
 }
 
-static Enemylist ReadEnemy(const JsonData& data) { return {data["dead"], data["tabId"], data["level"], data["hpper"]}; }
-static Druglist ReadPotion(const JsonData& data) { return {data["tabId"], data["itemId"], data["itemNum"]}; }
+static Enemylist ReadEnemy(const JsonData& data) {
+    return {.dead = data["dead"], .tabId = data["tabId"], .level = data["level"], .hpper = data["hpper"]};
+}
+
+static Druglist ReadPotion(const JsonData& data) {
+    return {.tabId = data["tabId"], .itemId = data["itemId"], .itemNum = data["itemNum"]};
+}
 
 static void ReadFloor(Dungeoninfo& run, const JsonData& floor) {
     run.heroIndex = floor["heroIndex"];
@@ -77,12 +88,17 @@ ON_MESSAGE(DungeonHeroList) {
 // ---- Fights. The message contains the result. The playback may be skipped.
 static DungeonFightInfo ReadFight(const JsonData& fight) {
     DungeonFightInfo last;
-    const std::pair<const char*, int&> values[] = {
-        {"win", last.win},           {"atkLevel", last.atkLevel},  {"atkHeadId", last.atkHeadId},
-        {"atkdead", last.atkdead},   {"defLevel", last.defLevel},  {"defHeadId", last.defHeadId},
-        {"defdead", last.defdead},   {"skip", last.skip},          {"rewardtype", last.rewardtype},
-        {"rewardid", last.rewardid}, {"rewardnum", last.rewardnum}};
-    for (const auto& [key, value] : values) value = fight[key];
+    last.win = fight["win"];
+    last.atkLevel = fight["atkLevel"];
+    last.atkHeadId = fight["atkHeadId"];
+    last.atkdead = fight["atkdead"];
+    last.defLevel = fight["defLevel"];
+    last.defHeadId = fight["defHeadId"];
+    last.defdead = fight["defdead"];
+    last.skip = fight["skip"];
+    last.rewardtype = fight["rewardtype"];
+    last.rewardid = fight["rewardid"];
+    last.rewardnum = fight["rewardnum"];
     return last;
 }
 
@@ -120,15 +136,19 @@ ON_MESSAGE(DungeonBuy) {
     const int item = msg["itemid"];
     const int amount = msg["itemnum"];
     const int type = msg["type"];
-    constexpr int kShop = 2;
-    if (type == kShop) RefreshWindow(RefreshDungeon::RefreshShop);
+    if (type == kFromShop) RefreshWindow(RefreshDungeon::RefreshShop);
     RefreshWindow(RefreshDungeon::ShowDungeonUI);
     ShowNewItem(item, amount);
 }
 
 // ---- The ranking
 static Dungeonrank ReadRank(const JsonData& data) {
-    return {data["rank"], data["headId"], data["level"], Text::Plain(data["name"]), data["time"], data["floor"]};
+    return {.rank = data["rank"],
+            .headId = data["headId"],
+            .level = data["level"],
+            .name = Text::Plain(data["name"]),
+            .time = data["time"],
+            .floor = data["floor"]};
 }
 
 ON_MESSAGE(DungeonRank) {

@@ -13,18 +13,18 @@ static const std::vector<Druglist>& Potions() { return Player().mDungeoninfo.dru
 
 void UI_DungeonPanel::ShowPotions() {
     HOTFIX(ShowPotions);
-    constexpr int kMaxPotions = 20, kPotion = 2;  // kPotion: DungeonShopData::Class
+    constexpr int kPotion = 2;  // DungeonShopData::Class
+    constexpr int kMaxPotions = 20;  // of each kind that is not consumed
     const auto& potions = Potions();
     for (std::size_t i = 0; i < m_DrugsList.size(); ++i) {
         const Druglist potion = i < potions.size() ? potions[i] : Druglist();  // otherwise clears the cell
         auto row = TableWrapper<DungeonShopData>::Instance->GetData(potion.tabId);
         if (i < potions.size() && (!row || row->Class != kPotion)) continue;
-        const int count = potion.itemNum;
         if (row) SetImageSprite(m_DrugsList[i].itemIcon, row->Icon, false);
-        m_DrugsList[i].itemnum->text = std::to_string(count);
+        m_DrugsList[i].itemnum->text = std::to_string(potion.itemNum);
         if (i < kUsablePotions) continue;
         m_DrugsList[i].itemnum->text += "/" + std::to_string(kMaxPotions);
-        DrugSlider[i - kUsablePotions]->SetValue(static_cast<float>(count) / kMaxPotions);
+        DrugSlider[i - kUsablePotions]->SetValue(static_cast<float>(potion.itemNum) / kMaxPotions);
     }
 }
 
@@ -58,7 +58,7 @@ void UI_DungeonPanel::ReleasePotion() {
 
 void UI_DungeonPanel::OnUpdate() {
     HOTFIX(OnUpdate);
-    constexpr double kLongPress = 0.2;
+    constexpr double kLongPress = 0.2;  // seconds
     if (!isDown || isLongpress || Clock::realTime - lastIsDownTime <= kLongPress) return;
     isLongpress = true;
     const std::size_t potion = static_cast<std::size_t>(CurrentDrugType) - 1;

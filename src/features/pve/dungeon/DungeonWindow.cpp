@@ -47,26 +47,30 @@ void UI_DungeonPanel::OnAwake() {
                  {m_AllText, 1024}});
     BindButtons();
     BindPotions();
-    int tier = 0;
-    for (const Ref<UI_DungeonShopType>& shop : m_ShopTypes) shop->SetTier(tier++);
+    for (int tier = 0; const Ref<UI_DungeonShopType>& shop : m_ShopTypes) shop->SetTier(tier++);
 }
 
 void UI_DungeonPanel::BindButtons() {
     HOTFIX(BindButtons);
-    const std::pair<Ref<Button>, void (UI_DungeonPanel::*)()> actions[] = {{m_BackBtn, &UI_DungeonPanel::BackBtn},
-                                                                           {m_RankBtn, &UI_DungeonPanel::RankBtn},
-                                                                           {m_HelpBtn, &UI_DungeonPanel::HelpBtn},
-                                                                           {m_SkipbattleBtn, &UI_DungeonPanel::QuickbattleBtn},
-                                                                           {m_FightingBtn, &UI_DungeonPanel::FightingBtn},
-                                                                           {m_Monster, &UI_DungeonPanel::MonstarBtn},
-                                                                           {m_SweepAwakeClose, &UI_DungeonPanel::CloseReward}};
-    for (const auto& [button, action] : actions) button->onClick.Subscribe(this, action);
+    m_BackBtn->onClick.Subscribe(this, &UI_DungeonPanel::BackBtn);
+    m_RankBtn->onClick.Subscribe(this, &UI_DungeonPanel::RankBtn);
+    m_HelpBtn->onClick.Subscribe(this, &UI_DungeonPanel::HelpBtn);
+    m_SkipbattleBtn->onClick.Subscribe(this, &UI_DungeonPanel::QuickbattleBtn);
+    m_FightingBtn->onClick.Subscribe(this, &UI_DungeonPanel::FightingBtn);
+    m_Monster->onClick.Subscribe(this, &UI_DungeonPanel::MonstarBtn);
     m_Monster->node().GetOrAdd<PointerEvents>()->on[Pointer::Drag].Subscribe(this, &UI_DungeonPanel::TurnRightModel);
-    const std::tuple<Ref<Button>, Ref<Node>, bool> panels[] = {
-        {m_ShopBtn, m_ShopObj, true},        {m_ShopCloseBtn, m_ShopObj, false},
-        {m_ShopCloseBtn1, m_ShopObj, false}, {m_ShopInfoCloseBtn, m_ShopInfoObj, false},
-        {m_RankCloseBtn, m_RankObj, false},  {m_MonstarClose, m_MonsterObj, false}};
-    for (const auto& [button, panel, show] : panels) button->onClick.Subscribe(this, [panel, show] { panel->SetActive(show); });
+    m_SweepAwakeClose->onClick.Subscribe(this, &UI_DungeonPanel::CloseReward);
+
+    auto closes = [this](const Ref<Button>& button, const Ref<Node>& panel) {
+        button->onClick.Subscribe(this, [panel] { panel->SetActive(false); });
+    };
+    m_ShopBtn->onClick.Subscribe(this, [this] { m_ShopObj->SetActive(true); });
+    closes(m_ShopCloseBtn, m_ShopObj);
+    closes(m_ShopCloseBtn1, m_ShopObj);
+    closes(m_ShopInfoCloseBtn, m_ShopInfoObj);
+    closes(m_RankCloseBtn, m_RankObj);
+    closes(m_MonstarClose, m_MonsterObj);
+
     for (int position = 1; const Ref<UI_RoleHeadItem>& head : m_RoleHeadItemList) {
         head->m_SelectedBtn->onClick.Subscribe(this, [this, position] { HeroItemOnClick(position); });
         head->SetActive(false);
@@ -153,9 +157,12 @@ void UI_DungeonPanel::OnInventoryChanged() {
 // ---- The reward of the last fight, shown once. A potion appears on the right for a moment, before the floor is shown.
 void UI_DungeonPanel::ShowFloorOrPotion() {
     HOTFIX(ShowFloorOrPotion);
-    const std::size_t index = static_cast<std::size_t>(LastFight().rewardid) - 1;
-    const bool potion = LastFight().rewardtype == kPotion && index < std::min(m_DrugsList.size(), CurrentRun().drugList.size());
-    if (potion) return ShowRewardPotion(CurrentRun().drugList[index]);
+    const DungeonFightInfo& fight = LastFight();
+    const std::vector<Druglist>& potions = CurrentRun().drugList;
+    if (fight.rewardtype == kPotion && fight.rewardid > 0) {
+        const auto index = static_cast<std::size_t>(fight.rewardid) - 1;
+        if (index < std::min(m_DrugsList.size(), potions.size())) return ShowRewardPotion(potions[index]);
+    }
     ShowRewardItem();
     ShowDungeonInfo();
 }
@@ -213,24 +220,30 @@ void UI_DungeonPanel::ShowRightSide() {
     else m_ui3D->unload(m_rightModel);
 }
 
+namespace {
+struct Merchant {
+    const char* model;
+    int nameText;  // text id
+    const char* defaultName;  // for tables without the text
+};
+}  // namespace
+
+// By DungeonShopData::Type, which begins at 1.
+constexpr std::array<Merchant, 3> kMerchants = {{
+    {"Assets/Prefabs/Npc/base.prefab", 2099011, "普通商人"},
+    {"Assets/Prefabs/Npc/normal.prefab", 2099012, "中级商人"},
+    {"Assets/Prefabs/Npc/high.prefab", 2099013, "高级商人"},
+}};
+
 void UI_DungeonPanel::ShowMerchant() {
     HOTFIX(ShowMerchant);
-
-    struct Merchant {
-        const char* model;
-        int text;
-        const char* name;
-    };
-
-    static const std::map<int, Merchant> merchants = {{1, {"Assets/Prefabs/Npc/base.prefab", 2099011, "普通商人"}},
-                                                      {2, {"Assets/Prefabs/Npc/normal.prefab", 2099012, "中级商人"}},
-                                                      {3, {"Assets/Prefabs/Npc/high.prefab", 2099013, "高级商人"}}};
     if (auto goods = ShopRow(CurrentRun().rewardid)) m_CurrentShopType = goods->Type;
-    auto merchant = merchants.find(m_CurrentShopType);
-    m_DrugInfoObj->SetActive(merchant != merchants.end());
-    if (merchant == merchants.end()) return;
-    m_DrugInfo->text = TextOrDefault(merchant->second.text, merchant->second.name);
-    if (m_ui3D) m_ui3D->load(merchant->second.model, m_rightModel, false);
+    const bool known = m_CurrentShopType >= 1 && m_CurrentShopType <= static_cast<int>(kMerchants.size());
+    m_DrugInfoObj->SetActive(known);
+    if (!known) return;
+    const Merchant& merchant = kMerchants.at(static_cast<std::size_t>(m_CurrentShopType) - 1);
+    m_DrugInfo->text = TextOrDefault(merchant.nameText, merchant.defaultName);
+    if (m_ui3D) m_ui3D->load(merchant.model, m_rightModel, false);
 }
 
 void UI_DungeonPanel::ShowFloor() {
@@ -272,9 +285,10 @@ void UI_DungeonPanel::MarkHero(int position) {
 // Disables the fight and the potions until the player has chosen a hero for the next fight.
 void UI_DungeonPanel::ShowSelectedHero() {
     HOTFIX(ShowSelectedHero);
-    const std::size_t position = static_cast<std::size_t>(CurrentRun().heroIndex);
+    const auto position = static_cast<std::size_t>(CurrentRun().heroIndex);
     const bool chosen = CurrentRun().heroIndex > 0;
-    m_FightingBtn->interactable = m_SkipbattleBtn->interactable = chosen;
+    m_FightingBtn->interactable = chosen;
+    m_SkipbattleBtn->interactable = chosen;
     SetGrey(m_Fightingimg, !chosen);
     SetGrey(m_Nextimg, !chosen);
     for (std::size_t i = 0; i < kUsablePotions; ++i) m_DrugObj[i]->Get<Button>()->interactable = chosen;
@@ -321,7 +335,7 @@ void UI_DungeonPanel::MonstarBtn() {
     if (!goods) return;
     const std::string buy = Global::GetString(5156);
     ItemBuyBox::ShowTip(buy, buy, goods->Drop, static_cast<int>(goods->Num1), goods->CostNum, goods->Cost,
-                        {this, [] { NetGameManager::sendmsg(GAME_MSG_ID::DUNGEONBUY, {{"type", 1}}); }});
+                        {this, [] { NetGameManager::sendmsg(GAME_MSG_ID::DUNGEONBUY, {{"type", kFromMerchant}}); }});
 }
 
 void UI_DungeonPanel::TurnRightModel(PointerData& finger) {  // the button covers the model

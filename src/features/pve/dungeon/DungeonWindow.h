@@ -17,6 +17,10 @@ enum class RefreshDungeon {
     RefreshShop
 };
 
+// Values of "type" in a DUNGEONBUY request and its response.
+constexpr int kFromMerchant = 1;
+constexpr int kFromShop = 2;
+
 class UI_CallResLight;
 class UI_ClimbEnemyHead;
 class UI_DrugTips;
@@ -127,9 +131,9 @@ private:
     int m_Skip = 0;  // 1: the playback of fights is skipped
     int ShopType = 0;  // the open shop, 0 to 2
     int CurrentDrugType = 0;  // the pressed potion, from 1
-    bool isDown = false;
-    double lastIsDownTime = 0;
-    bool isLongpress = false;
+    bool isDown = false;  // a finger is on the potion
+    double lastIsDownTime = 0;  // when the finger touched it
+    bool isLongpress = false;  // the potion's description has been shown, so releasing the finger does not use the potion
     std::array<TweenRef, 6> tweener;  // pulse of each potion
-    RoutineRef m_reward;
+    RoutineRef m_reward;  // ShowDungeonReward
 };

@@ -9,9 +9,12 @@ void PlayerData::GetExpeditionTableInfo() {
     m_allExpeditionInfos.clear();
     std::map<int, int> levels;  // minimum player levels by row id
     for (const CrusadeData& row : TableWrapper<CrusadeData>::Instance->GetDictionary()) levels[row._id] = row.LvMin;
+    if (levels.empty()) return;
     constexpr int kFights = 15;  // the first rows are the fights for the lowest level
-    for (int rowNumber = 1; const auto& [id, level] : levels) {
-        m_allExpeditionInfos[rowNumber <= kFights ? levels.begin()->second : level].push_back(rowNumber);
+    const int lowestLevel = levels.begin()->second;
+    int rowNumber = 1;
+    for (const auto& [id, level] : levels) {
+        m_allExpeditionInfos[rowNumber <= kFights ? lowestLevel : level].push_back(rowNumber);
         ++rowNumber;
     }
 }
@@ -21,5 +24,6 @@ int PlayerData::GetExpeditionTabId(int pos) const {
     auto above = m_allExpeditionInfos.upper_bound(m_level);
     if (above == m_allExpeditionInfos.begin()) return -1;
     const auto& [level, rows] = *std::prev(above);
-    return level < 1 || pos < 1 || pos > static_cast<int>(rows.size()) ? -1 : rows.at(static_cast<std::size_t>(pos) - 1);
+    if (level < 1 || pos < 1 || pos > static_cast<int>(rows.size())) return -1;
+    return rows[static_cast<std::size_t>(pos) - 1];
 }

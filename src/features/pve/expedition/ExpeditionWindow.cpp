@@ -17,7 +17,8 @@
 #include "ui/refresh/RefreshMain.h"
 #include "ui/tips/TopTips.h"
 
-constexpr int kNodes = 15, kPerChest = 3;
+constexpr int kNodes = 15;  // fights
+constexpr int kPerChest = 3;  // fights for each chest
 
 static ExpeditionDataInfo& Expedition() { return Player().mExpeditionInfo; }
 static bool IsOver() { return Expedition().mStatus >= 2; }
@@ -61,18 +62,19 @@ void UI_ExpeditionPanel::ShowProgress() {
 
 void UI_ExpeditionPanel::OnDisplay() {
     HOTFIX(OnDisplay);
-    OnReconnect();
+    Refresh();
 }
 
 void UI_ExpeditionPanel::OnReconnect() {  // the last fight may have counted even if the response was lost
     HOTFIX(OnReconnect);
-    ShowProgress();
-    HideBeatenEnemy();
+    Refresh();
 }
 
-void UI_ExpeditionPanel::HideBeatenEnemy() {
-    HOTFIX(HideBeatenEnemy);
-    if (IsOver() || IsExpeditionWon() || Player().mExpeditionEnemyInfo.mPos != Expedition().mCurPos) mEnemyWin->HideWin();
+void UI_ExpeditionPanel::Refresh() {
+    HOTFIX(Refresh);
+    ShowProgress();
+    const bool isEnemyBeaten = IsExpeditionWon() || Player().mExpeditionEnemyInfo.mPos != Expedition().mCurPos;
+    if (IsOver() || isEnemyBeaten) mEnemyWin->HideWin();
 }
 
 void UI_ExpeditionPanel::OnRefreshData(const Args& data) {
@@ -80,10 +82,16 @@ void UI_ExpeditionPanel::OnRefreshData(const Args& data) {
     const auto part = data.Get<RefreshExpedition>(0);
     if (!part) return;
     switch (*part) {
-        case RefreshExpedition::Chest: SetBoxUI(); return ShowBoxAward(WatchAwardType::Get, Expedition().BoxItemList);
+        case RefreshExpedition::Chest: {
+            SetBoxUI();
+            return ShowBoxAward(WatchAwardType::Get, Expedition().BoxItemList);
+        }
         case RefreshExpedition::Enemy: return mEnemyWin->SetItemData();
-        case RefreshExpedition::Phase: ShowCountdown(GameConfigData::ExpeditionTime, mTime); return InitWinUI();
-        case RefreshExpedition::Progress: ShowProgress(); return HideBeatenEnemy();
+        case RefreshExpedition::Phase: {
+            ShowCountdown(GameConfigData::ExpeditionTime, mTime);
+            return InitWinUI();
+        }
+        case RefreshExpedition::Progress: return Refresh();
     }
 }
 

@@ -40,7 +40,7 @@ public:
 
 private:
     void ShowProgress();
-    void HideBeatenEnemy();
+    void Refresh();
     void SetTitleTime();
     void SetBtnsUI();
     void SetBoxUI();
@@ -50,7 +50,8 @@ private:
 
     Ref<Button> mCloseBtn, mGetAwardBtn, mShopBtn, mCloseAwardBtn, mHelpBtn;
     Ref<Text> mTime, mAwardDesc, mGetBtnDesc, mTimeDesc, mShopDesc;
-    Ref<Node> mAwardObj, showjt;
+    Ref<Node> mAwardObj;  // the content of a chest
+    Ref<Node> showjt;  // an effect that is only shown while the window is open
     std::array<Ref<UI_ItemCell>, 4> m_ItemCellList;
     std::array<Ref<UI_ExpeditionNodeBtn>, 15> mNodeBtns;
     std::array<Ref<UI_ExpeditionBoxBtn>, 5> mBoxBtns;

@@ -27,8 +27,10 @@ void UI_IslandChoosePanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     mItemsRoot->SetActive(false);
     mSelectInited = false;
-    mSelectedTabId = mType = 0;
-    mNeedGoldNum->text = mNeedCostNum->text = "";
+    mSelectedTabId = 0;
+    mType = 0;
+    mNeedGoldNum->text.clear();
+    mNeedCostNum->text.clear();
     if (data.empty()) return;
     const bool mine = data.Get<CreateHomelandPosType>(0) == CreateHomelandPosType::Mine;
     mPos = static_cast<int>(data.GetInteger(1).value_or(0));
@@ -72,14 +74,14 @@ void UI_IslandChoosePanel::SetCostNum() {
     HOTFIX(SetCostNum);
     auto row = Island::Row(mSelectedTabId);
     if (!row) return;
-    auto show = [&](std::size_t index, const Ref<Text>& text) {
+    auto showCost = [&](std::size_t index, const Ref<Text>& text) {  // returns whether the player can pay it
         const HomelandData::NeedCostData cost =
             index < row->NeedItem.size() ? row->NeedItem[index] : HomelandData::NeedCostData{};
         text->text = Island::PriceLabel(cost.NeedNum, cost.NeedItem);
         return OwnedAmount(cost.NeedItem) >= cost.NeedNum;
     };
-    mIsMoreGold = show(0, mNeedGoldNum);
-    mIsMoreCost = show(1, mNeedCostNum);
+    mIsMoreGold = showCost(0, mNeedGoldNum);
+    mIsMoreCost = showCost(1, mNeedCostNum);
 }
 
 void UI_IslandChoosePanel::ClickCreateBuild() {

@@ -10,8 +10,9 @@ class UI_IslandChoosePanel : public UIBaseForm {
            mCloseBtn, mCreateBtn, mCreateBtnIcon)
     OPTIONAL_FIELDS(UI_IslandChoosePanel, mPos, mSelectedTabId, mType)
 public:
-    Event<int> OnSelectedItem;
-    int mSelectedTabId = 0, mType = 0;  // 0: no building is selected
+    Event<int> OnSelectedItem;  // called with the id of the selected building
+    int mSelectedTabId = 0;  // the selected building; 0: none
+    int mType = 0;  // the type of the selected building
     bool mSelectInited = false;  // the first available building has been selected
 
     void SetSelectedTabId(int id, int type);
@@ -31,9 +32,11 @@ private:
     Ref<Text> mTitle, mBtnDesc, mNeedGoldNum, mNeedCostNum;
     Ref<Button> mCloseBtn, mCreateBtn;
     Ref<Image> mCreateBtnIcon;
-    const std::vector<int> mMineTabIds{2001, 3001, 4001}, mHolyTabIds{5001, 6001, 7001, 8001, 9001};
-    std::vector<int> mTabIds;
-    int mPos = 0;
+    // The first level of each building: ids in HomelandData.
+    const std::vector<int> mMineTabIds{2001, 3001, 4001};
+    const std::vector<int> mHolyTabIds{5001, 6001, 7001, 8001, 9001};
+    std::vector<int> mTabIds;  // the listed buildings
+    int mPos = 0;  // the slot to build in
     bool mIsMoreGold = false;  // the player has enough gold
     bool mIsMoreCost = false;  // the player has enough of the other item
 };
@@ -56,6 +59,7 @@ private:
     Ref<Button> mSelectedBtn, mDetailBtn;
     Ref<Image> mIcon, mLight, mMaxSign;
     Ref<Text> mRemainNum, mName;
-    int mTabId = 0, mTypte = 0;
+    int mTabId = 0;
+    int mTypte = 0;  // the building's type
     bool mMax = false;  // the player has the maximum number of these buildings
 };

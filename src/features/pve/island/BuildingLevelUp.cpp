@@ -77,7 +77,9 @@ void UI_IslandLevelUpPanel::ReadBuilding() {
 
 // ---- The building
 static int TitleOf(int type) {  // returns a language id
-    constexpr int kTowerTitle = 5504, kMineTitle = 5509, kAltarTitle = 5506;
+    constexpr int kTowerTitle = 5504;
+    constexpr int kMineTitle = 5509;
+    constexpr int kAltarTitle = 5506;
     if (type == kTower) return kTowerTitle;
     return type < kHarvest ? kMineTitle : kAltarTitle;
 }
@@ -148,7 +150,7 @@ void UI_IslandLevelUpPanel::SetBuildInfo(Ref<Image> icon, Ref<Text> name, int ta
     HOTFIX(SetBuildInfo, icon, name, tabId);
     auto row = Island::Row(tabId);
     if (!row) return;
-    const Vec3 scale(row->Type == kTower ? 0.7F : 1);
+    const Vec3 scale(row->Type == kTower ? 0.7F : 1);  // the tower's picture is larger than the others
     SetImageSprite(icon, row->Icon,
                    {this,
                     [icon, scale] {
@@ -177,21 +179,21 @@ void UI_IslandLevelUpPanel::SetProduceIcon(int type) {
 }
 
 // ---- The buttons
-static void Send(GAME_MSG_ID id, int pos) { NetGameManager::sendmsg(id, {{"pos", pos}}); }
+static void SendPosition(GAME_MSG_ID id, int pos) { NetGameManager::sendmsg(id, {{"pos", pos}}); }
 
 void UI_IslandLevelUpPanel::ClickUpgrade() {
     HOTFIX(ClickUpgrade);
-    ::Send(GAME_MSG_ID::FIELDBUILDUPLEVEL, mPosIndex);
+    SendPosition(GAME_MSG_ID::FIELDBUILDUPLEVEL, mPosIndex);
 }
 
 void UI_IslandLevelUpPanel::ClickRemove() {
     HOTFIX(ClickRemove);
-    Ask(5539, {this, [pos = mPosIndex] { ::Send(GAME_MSG_ID::FIELDREMOVEBUILD, pos); }});
+    Ask(5539, {this, [pos = mPosIndex] { SendPosition(GAME_MSG_ID::FIELDREMOVEBUILD, pos); }});
 }
 
 void UI_IslandLevelUpPanel::ClickCollect() {
     HOTFIX(ClickCollect);
-    ::Send(GAME_MSG_ID::FIELDRECEIVE, mPosIndex);
+    SendPosition(GAME_MSG_ID::FIELDRECEIVE, mPosIndex);
 }
 
 void UI_IslandLevelUpPanel::ClickDetail() {

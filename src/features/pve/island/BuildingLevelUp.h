@@ -41,6 +41,8 @@ private:
     Ref<Image> mCurBuildIcon, mNextBuildIcon, mItemIcon1, mItemIcon2, mSliderIcon;
     Ref<Button> mCurDetailBtn, mNextDetailBtn, mGetCostBtn, mGreenBtn, mGrayBtn1, mRedBtn, mGrayBtn2, mCloseBtn;
     Ref<Slider> mSlider;
-    int mCurTabId = 0, mPosIndex = 0;
-    bool mIsMaxLevel = false, m_affordable = false;
+    int mCurTabId = 0;  // the building at its current level
+    int mPosIndex = 0;  // the building's slot
+    bool mIsMaxLevel = false;
+    bool m_affordable = false;  // the player can pay for the next level
 };

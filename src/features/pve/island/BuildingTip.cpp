@@ -31,7 +31,7 @@ void HomeLandBuildDescTip::OnInitedData(const Args& data) {
 }
 
 namespace {
-struct Lines {
+struct Lines {  // the building's effects, in two columns
     std::string names, values;
     int count = 0;
 
@@ -89,12 +89,16 @@ void HomeLandBuildDescTip::SetItem() {
     const Lines lines = Describe(*row);
     Utility::SetContent(lines.names, mDes);
     Utility::SetContent(lines.values, mVal);
-    if (lines.count > 0) mBk->SetHeight(std::abs(mLinePos->node().LocalPos().y) + 80 + 50 * static_cast<float>(lines.count));
+    if (lines.count == 0) return;
+    constexpr float kLineHeight = 50;
+    constexpr float kMargins = 80;  // above and below the lines
+    const float headerHeight = std::abs(mLinePos->node().LocalPos().y);
+    mBk->SetHeight(headerHeight + kMargins + kLineHeight * static_cast<float>(lines.count));
 }
 
 void HomeLandBuildDescTip::LayOutHeader(float scale) {
     HOTFIX(LayOutHeader, scale);
-    const float height = scale * mIconPos->Height();
-    mBuildNamePos->node().SetLocalPos(Vec3(0, -(10 + height), 0));
-    mLinePos->node().SetLocalPos(Vec3(0, -(60 + height), 0));
+    const float iconHeight = scale * mIconPos->Height();
+    mBuildNamePos->node().SetLocalPos(Vec3(0, -(10 + iconHeight), 0));
+    mLinePos->node().SetLocalPos(Vec3(0, -(60 + iconHeight), 0));
 }

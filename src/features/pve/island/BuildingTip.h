@@ -12,7 +12,7 @@ public:
 
 private:
     void SetItem();
-    void LayOutHeader(float scale);
+    void LayOutHeader(float scale);  // places the name and the line below the scaled icon
 
     static inline int mHomelandTabId = 0;  // the building to describe
     Ref<Text> mBuildName, mDes, mVal;

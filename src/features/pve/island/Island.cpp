@@ -9,6 +9,11 @@
 #include "ui/boxes/CountDialog.h"
 #include "ui/tips/TopTips.h"
 
+// Ids of items.
+constexpr int kGold = 1;
+constexpr int kDiamonds = 2;
+constexpr int kMagicDust = 12;
+
 static const IslandBaseData& Base() { return Player().mIslandBaseInfo; }
 
 Shared<IslandBuildItem> Island::Building(int pos) {
@@ -20,7 +25,6 @@ Shared<IslandBuildItem> Island::Building(int pos) {
 Ptr<const HomelandData> Island::Row(int tabId) { return TableWrapper<HomelandData>::Instance->GetData(tabId); }
 
 int Island::ProductOf(int buildingType) {
-    constexpr int kGold = 1, kDiamonds = 2, kMagicDust = 12;
     switch (static_cast<IslandLevelupType>(buildingType)) {
         case IslandLevelupType::Gold: return kGold;
         case IslandLevelupType::Diamond: return kDiamonds;
@@ -69,7 +73,7 @@ void Island::BuyStamina() {  // each purchase has its own price; the last one ap
     if (prices.empty()) return;
     auto item = TableWrapper<ItemData>::Instance->GetData(kStamina);
     const auto index = std::min(static_cast<std::size_t>(std::max(0, bought)), prices.size() - 1);
-    BuyItemHasMaxTip::SetDealTip(item ? Global::TextOf(item->Name) : "", Global::GetString(5156), prices[index], 2,
+    BuyItemHasMaxTip::SetDealTip(item ? Global::TextOf(item->Name) : "", Global::GetString(5156), prices[index], kDiamonds,
                                  GameConfigData::HomeLandOnceBuyItemCount, GameConfigData::HomeLandBuyTimesMax - bought,
                                  kStamina);
 }

@@ -28,7 +28,8 @@ bool UI_IslandSlot::ReadState() {
     auto building = Island::Building(mIndex);
     mChildObj->SetActive(building != nullptr);
     mHomelandTabId = building ? building->mTabId : 0;
-    mHasHoly = mIsProduceFull = false;
+    mHasHoly = false;
+    mIsProduceFull = false;
     if (auto row = Island::Row(mHomelandTabId)) mIsProduceFull = building->mProduce >= row->storage;
     return building != nullptr;
 }
@@ -76,7 +77,8 @@ void UI_IslandSlot::UpdateCircle() {
     if (!mHasHoly || (mIsPlaying && mIsProduceFull)) return;
     if (mIsPlaying) return InitAwardCircle(mIndex);
     if (mIsProduceFull) return Shake();
-    mCircle->SetFill(mCircle->Fill() >= 1 ? 0 : mCircle->Fill() + Clock::delta * 0.1F);
+    constexpr float kTurnsPerSecond = 0.1F;
+    mCircle->SetFill(mCircle->Fill() >= 1 ? 0 : mCircle->Fill() + Clock::delta * kTurnsPerSecond);
 }
 
 void UI_IslandSlot::Shake() {
@@ -95,9 +97,9 @@ void UI_IslandSlot::Shake() {
 // ---- The buttons
 void UI_IslandSlot::ClickSelect() {
     HOTFIX(ClickSelect);
-    if (mHomelandTabId < 1)
-        return UIManager::ShowUIForms(UIFormConst::IslandBuildChoose, {static_cast<CreateHomelandPosType>(Kind()), mIndex});
-    UIManager::ShowUIForms(UIFormConst::IslandBuildLevelUp, {mHomelandTabId, mIndex});
+    const bool empty = mHomelandTabId < 1;
+    if (empty) UIManager::ShowUIForms(UIFormConst::IslandBuildChoose, {static_cast<CreateHomelandPosType>(Kind()), mIndex});
+    else UIManager::ShowUIForms(UIFormConst::IslandBuildLevelUp, {mHomelandTabId, mIndex});
 }
 
 void UI_IslandSlot::ClickCollect() {

@@ -17,8 +17,8 @@ public:
     bool mIsProduceFull = false;
 
     void UpdateCircleState(bool full, int position);
-    void InitAwardCircle(int position);
-    void UpdateCircle();
+    void InitAwardCircle(int position);  // empties the ring
+    void UpdateCircle();  // called in each frame
 
     void Awake() override;
 
@@ -28,7 +28,7 @@ protected:
     void InitItem(int position);
     bool ReadState();  // returns false if the slot is locked
     void ShowBuilding(const std::string& icon);
-    void ShowEmpty(float up, float down);
+    void ShowEmpty(float up, float down);  // the heights between which the mark of the empty slot moves
 
     Ref<UI_IslandMainPanel> mPanel;
     Ref<Image> mEmptyIcon, mCircle, mAwardIcon;

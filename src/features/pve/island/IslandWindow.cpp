@@ -12,7 +12,10 @@
 #include "ui/UIManager.h"
 
 // The positions of the slots.
-constexpr int kFirstMine = 1, kLastMine = 6, kFirstHoly = 11, kLastHoly = 18;
+constexpr int kFirstMine = 1;
+constexpr int kLastMine = 6;
+constexpr int kFirstHoly = 11;
+constexpr int kLastHoly = 18;
 
 static void RaiseForSlots(Event<int>& event, int first, int last) {
     for (int pos = first; pos <= last; ++pos) event.Raise(pos);
@@ -81,7 +84,7 @@ void UI_IslandMainPanel::OnRefreshData(const Args& data) {
             SetTimerToSendMsg();
             UpdateSlots();
             return ResetRings();
-        case RefreshIsland::Slot: return (number(1) < kFirstHoly ? OnUpdateMineItem : OnUpdateHolyItem).Raise(number(1));
+        case RefreshIsland::Slot: return UpdateSlot(number(1));
         case RefreshIsland::Slots: return UpdateSlots();
         case RefreshIsland::Produce: return ShowProduce(number(1), number(2), number(3));
         case RefreshIsland::Collected:
@@ -106,6 +109,12 @@ void UI_IslandMainPanel::UpdateCostNum() {
 void UI_IslandMainPanel::ShowGoldRedPoint() {
     HOTFIX(ShowGoldRedPoint);
     mGoldRedpoint->SetActive(Island::IsGoldFingerReady());
+}
+
+void UI_IslandMainPanel::UpdateSlot(int pos) {
+    HOTFIX(UpdateSlot, pos);
+    if (pos < kFirstHoly) OnUpdateMineItem.Raise(pos);
+    else OnUpdateHolyItem.Raise(pos);
 }
 
 void UI_IslandMainPanel::UpdateSlots() {

@@ -4,16 +4,19 @@
 
 class UI_IslandBuildingMainTower;
 
-// The window with the player's island. The slots subscribe to its events. Most events have the position of a slot as an argument,
-// and all other slots ignore them.
+// The window with the player's island. The slots subscribe to its events.
 class UI_IslandMainPanel : public IslandForm {
     FIELDS(UI_IslandMainPanel, IslandForm, mTower, mGoldNum, mDiamonNum, mFightCostNum, mBuildCostNum, mOneKeyDesc, mCloseBtn,
            mHelpBtn, mFightBtn, mOneKeyBtn, mGoldRedpoint, BkTx)
 public:
-    Event<> OnUpdateAwardCircle;
-    Event<int> OnInitAwardCircle;
-    Event<bool, int> OnUpdateAwardCircleState;
-    Event<int> OnInitMineItem, OnUpdateMineItem, OnInitHolyItem, OnUpdateHolyItem, PauseHolyIcon;
+    Event<> OnUpdateAwardCircle;  // raised in each frame, to fill the rings
+    Event<int> PauseHolyIcon;  // stops the animations of the altars
+
+    // These events have the position of a slot as an argument. All other slots ignore them.
+    Event<int> OnInitMineItem, OnInitHolyItem;  // hides the slot until its state is known
+    Event<int> OnUpdateMineItem, OnUpdateHolyItem;  // shows the slot's current state
+    Event<int> OnInitAwardCircle;  // empties the ring
+    Event<bool, int> OnUpdateAwardCircleState;  // tells the slot whether the building's storage is full
 
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
@@ -28,6 +31,7 @@ private:
     void RequestIsland();
     void UpdateCostNum();
     void ShowGoldRedPoint();
+    void UpdateSlot(int pos);
     void UpdateSlots();
     void ResetRings();
     void ShowProduce(int pos, int tabId, int produce);

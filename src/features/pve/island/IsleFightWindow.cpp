@@ -96,11 +96,13 @@ void UI_IslandChallengePanel::ShowIsleUIInfo(const IslandData& isle, const HomeB
             m_BossHead->SetHeadDead(enemy->HeroId, enemy->ShowLevel, enemy->Star, isle.mIsDeath);
         m_HelpBattleNum->text =
             std::to_string(isle.mRemainCount) + "/" + std::to_string(GameConfigData::fieldfnum) + Global::GetString(1235);
-    } else ShowEnemies(row.EnemyGroup, &isle.mOtherRemainHpList, {}, isle.mIsDeath == 1);
+    } else {
+        ShowEnemies(row.EnemyGroup, &isle.mOtherRemainHpList, {}, isle.mIsDeath == 1);
+    }
     std::vector<Reward> awards;
     for (const HomeBossData::RewardItem& reward : row.Reward) awards.push_back({reward.RewardID, reward.RewardNum});
-    const bool extra = boss ? isle.mskin == 1 : row.Type == Island::RichIsle;
-    ShowAwards(awards, extra ? Reward{row.ExtraRewardID, row.ExtraRewardNum} : Reward{});
+    const bool hasExtra = boss ? isle.mskin == 1 : row.Type == Island::RichIsle;
+    ShowAwards(awards, hasExtra ? Reward{row.ExtraRewardID, row.ExtraRewardNum} : Reward{});
 }
 
 // ---- A world boss
@@ -157,12 +159,11 @@ void UI_IslandChallengePanel::ShowEnemies(int group, const std::vector<int>* per
     for (std::size_t i = 0; i < m_ClimbEnemyHeads.size(); ++i) {
         auto enemy = row && i < row->EnemyId.size() ? TableWrapper<EnemyData>::Instance->GetData(row->EnemyId[i]) : nullptr;
         const bool hasHealth = enemy && percents && i < percents->size();
+        const bool isDead = allDead || (i < dead.size() && dead[i] == 1);
         m_ClimbEnemyHeads[i]->SetActive(enemy != nullptr);
         m_HeroSlider[i]->SetActive(hasHealth);
         if (hasHealth) m_HeroSlider[i]->SetValue(static_cast<float>((*percents)[i]) / 100);
-        if (enemy)
-            m_ClimbEnemyHeads[i]->SetHeadDead(enemy->HeroId, enemy->ShowLevel, enemy->Star,
-                                              allDead || (i < dead.size() && dead[i] == 1));
+        if (enemy) m_ClimbEnemyHeads[i]->SetHeadDead(enemy->HeroId, enemy->ShowLevel, enemy->Star, isDead);
     }
 }
 
@@ -184,13 +185,20 @@ bool UI_IslandChallengePanel::HasTickets() const {
 
 void UI_IslandChallengePanel::MopupBtn() {
     HOTFIX(MopupBtn);
-    const bool world = m_CurrentChallengeType == RefreshIslandChallenge::WorldBoss;
-    if (!(world ? HasTickets() : Island::HasStamina())) return;
-    const int owned = world ? Tickets() : Island::Stamina();
-    ItemDealNoItem::SetDealTip(
-        Global::GetString(1122), Global::GetString(5073), world ? std::min(owned, GameConfigData::bossclearmax) : owned, 0,
-        world ? Island::kBossTicket : Island::kStamina, owned, owned,
-        world ? ItemDealNoItem::SpendBossTokens : ItemDealNoItem::SpendProduce, {this, &UI_IslandChallengePanel::BossMopupFight});
+    const std::string title = Global::GetString(1122);
+    const std::string button = Global::GetString(5073);
+    const Slot<int> sweep{this, &UI_IslandChallengePanel::BossMopupFight};
+    if (m_CurrentChallengeType == RefreshIslandChallenge::WorldBoss) {
+        if (!HasTickets()) return;
+        const int suggested = std::min(Tickets(), GameConfigData::bossclearmax);
+        ItemDealNoItem::SetDealTip(title, button, suggested, 0, Island::kBossTicket, Tickets(), Tickets(),
+                                   ItemDealNoItem::SpendBossTokens, sweep);
+    } else {
+        if (!Island::HasStamina()) return;
+        const int stamina = Island::Stamina();
+        ItemDealNoItem::SetDealTip(title, button, stamina, 0, Island::kStamina, stamina, stamina, ItemDealNoItem::SpendProduce,
+                                   sweep);
+    }
 }
 
 void UI_IslandChallengePanel::BossMopupFight(int count) {

@@ -28,14 +28,17 @@ private:
     struct Reward {
         int id, amount;
     };
+
     void Refresh();
     void ShowIsleUIInfo(const IslandData& isle, const HomeBossData& row);
     void ShowWorldBossUIInfo();
-    void ShowParts(bool boss, bool world);
+    void ShowParts(bool boss, bool world);  // `world`: the boss is a world boss
     void EnableFightButtons(bool enabled);
     void ShowBossHealth(int percent);
+    // Shows a row of EnemyGroupData. `percents`: the enemies' hit points, null to show no health bars; `dead`: 1 for dead
+    // enemies.
     void ShowEnemies(int group, const std::vector<int>* percents, const std::vector<int>& dead, bool allDead);
-    void ShowAwards(const std::vector<Reward>& awards, Reward extra);
+    void ShowAwards(const std::vector<Reward>& awards, Reward extra);  // `extra` fills the cells after the other rewards
     void MopupBtn();
     void BossMopupFight(int count);
     void BossFightBtn();

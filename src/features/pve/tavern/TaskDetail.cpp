@@ -14,7 +14,7 @@
 #include "ui/cells/UI_ItemCell.h"
 #include "ui/cells/UI_RoleHeadItem.h"
 
-enum { kJob = 1, kCamp, kStars };
+enum { kJob = 1, kCamp, kStars };  // Condition::m_Class
 
 static bool MeetsCondition(const HeroData& hero, const Condition& condition) {
     switch (condition.m_Class) {

@@ -15,7 +15,8 @@
 #include "ui/cells/UI_ItemCell.h"
 #include "ui/tips/DetailsTips.h"
 
-enum { kNew, kRunning, kFinished };
+enum { kNew, kRunning, kFinished };  // PubOneInfo::m_state
+enum { kCollect = 1, kPay };  // "costType" of a PUBTASKEND request: collects the reward, or pays to finish the task at once
 
 std::string HoursOf(const PubData& row) { return std::to_string(row.Time / 60) + Global::GetString(1046); }
 
@@ -44,7 +45,7 @@ void UI_DrunkeryItemLine::SetDurunkeryTaskInfo(Shared<PubOneInfo> task) {
     HOTFIX(SetDurunkeryTaskInfo, task);
     m_CurrentData = task;
     m_pubdata = TableWrapper<PubData>::Instance->GetData(task->m_tabId);
-    m_SecondsValue->text = m_SecondsValue1->text = m_DrunkeryTaskName->text = m_Time->text = "";
+    for (const Ref<Text>& text : {m_SecondsValue, m_SecondsValue1, m_DrunkeryTaskName, m_Time}) text->text.clear();
     for (const Ref<Image>& star : m_DrunkeryStars) star->SetActive(false);
     for (const Ref<Image>& back : m_DrunkeryStarBg) back->SetActive(false);
     if (m_pubdata) ShowRow(*m_pubdata);
@@ -57,8 +58,8 @@ void UI_DrunkeryItemLine::ShowRow(const PubData& row) {
     HOTFIX(ShowRow, row);
     for (int i = 0; i < static_cast<int>(m_DrunkeryStars.size()); ++i)
         m_DrunkeryStars[static_cast<std::size_t>(i)]->SetActive(i < row.Star);
-    if (const auto back = static_cast<std::size_t>(row.Star - 1); back < m_DrunkeryStarBg.size())
-        m_DrunkeryStarBg[back]->SetActive(true);
+    if (row.Star >= 1 && row.Star <= static_cast<int>(m_DrunkeryStarBg.size()))
+        m_DrunkeryStarBg[static_cast<std::size_t>(row.Star) - 1]->SetActive(true);
     m_CostNum->text = std::to_string(row.Cost);
     m_Time->text = HoursOf(row);
     m_SpeedUp->SetActive(row.Cost > 0);
@@ -90,7 +91,7 @@ void UI_DrunkeryItemLine::ShowTime(std::int64_t seconds, std::int64_t id) {
     m_SecondsValue1->text = seconds == 0 ? Global::GetString(1050) : "";
     OnTimeChanged.Call(id, seconds == 0 ? m_SecondsValue1->text : m_SecondsValue->text);
     if (!m_pubdata || m_pubdata->Time <= 0) return;
-    const float duration = static_cast<float>(m_pubdata->Time) * 60;
+    const float duration = static_cast<float>(m_pubdata->Time) * 60;  // in seconds
     Slider->SetValue((duration - static_cast<float>(seconds)) / duration);
 }
 
@@ -130,12 +131,13 @@ void UI_DrunkeryItemLine::ClickDelete() {
 
 void UI_DrunkeryItemLine::ClickSpeedUp() {
     HOTFIX(ClickSpeedUp);
-    Ask(Format(Global::GetString(1053), m_pubdata ? m_pubdata->Cost : 0), {this, [id = PubId()] { SendPubTaskEnd(id, 2); }});
+    Ask(Format(Global::GetString(1053), m_pubdata ? m_pubdata->Cost : 0), {this, [id = PubId()] { SendPubTaskEnd(id, kPay); }});
 }
 
 void UI_DrunkeryItemLine::ClickFinish() {
     HOTFIX(ClickFinish);
-    const int star = m_pubdata ? m_pubdata->Star : 0;
-    if (star != 6 && star != 7) return SendPubTaskEnd(PubId(), 1);
-    Ask(Format(Global::GetString(1169), star), {this, [id = PubId()] { SendPubTaskEnd(id, 1); }});
+    const int stars = m_pubdata ? m_pubdata->Star : 0;
+    const bool isRare = stars == 6 || stars == 7;
+    if (!isRare) return SendPubTaskEnd(PubId(), kCollect);
+    Ask(Format(Global::GetString(1169), stars), {this, [id = PubId()] { SendPubTaskEnd(id, kCollect); }});
 }

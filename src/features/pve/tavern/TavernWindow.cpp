@@ -181,7 +181,9 @@ void UI_DrunkeryPanel::RefreshCoseNum() {  // a refresh replaces all new tasks t
 
 void UI_DrunkeryPanel::SetPubAddCost() {
     HOTFIX(SetPubAddCost);
-    constexpr int kPlainLetter = 17, kRareLetter = 18;  // each pays for a new task
+    // Ids of the items that pay for a new task.
+    constexpr int kPlainLetter = 17;
+    constexpr int kRareLetter = 18;
     const PlayerData& player = Player();
     m_pubItemNum1->text = std::to_string(player.GetItemCount(kPlainLetter));
     m_pubItemNum2->text = std::to_string(player.GetItemCount(kRareLetter));
@@ -190,10 +192,12 @@ void UI_DrunkeryPanel::SetPubAddCost() {
 
 void UI_DrunkeryPanel::OnUpdate() {  // shows the arrows if the list can be scrolled to the left or right
     HOTFIX(OnUpdate);
-    const bool more = Tasks().size() > 3;
-    const float at = mLoopListView->Position().x;
-    m_PreviousBtn->SetActive(more && at > 0.001F);
-    m_NextBtn->SetActive(more && at < 0.999F);
+    constexpr std::size_t kVisibleTasks = 3;
+    constexpr float kTolerance = 0.001F;
+    const bool canScroll = Tasks().size() > kVisibleTasks;
+    const float position = mLoopListView->Position().x;  // from 0 to 1
+    m_PreviousBtn->SetActive(canScroll && position > kTolerance);
+    m_NextBtn->SetActive(canScroll && position < 1 - kTolerance);
 }
 
 // ---- The buttons of the list

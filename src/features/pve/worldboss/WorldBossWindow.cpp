@@ -81,8 +81,9 @@ void UI_WorldBossPanel::AddBtn() {
     const PlayerData& player = Player();
     const int left = GameConfigData::bossbuymax - player.mWorldBossBaseInfo.m_buycount;
     if (left < 0) return SendBuyMsg(1);  // shows the reason
-    ItemDealNoItem::SetMaxBuyTimesDealTip(Global::GetString(1233), Global::GetString(5156), 1, GameConfigData::bossbuyprice, 2,
-                                          left, player.m_diamond, ItemDealNoItem::BuyBossTickets, left,
+    constexpr int kDiamonds = 2;  // an item id
+    ItemDealNoItem::SetMaxBuyTimesDealTip(Global::GetString(1233), Global::GetString(5156), 1, GameConfigData::bossbuyprice,
+                                          kDiamonds, left, player.m_diamond, ItemDealNoItem::BuyBossTickets, left,
                                           {this, &UI_WorldBossPanel::SendBuyMsg});
 }
 
@@ -126,7 +127,7 @@ void UI_WorldBossAwardPanel::OnAwake() {
 
 void UI_WorldBossAwardPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
-    ShowType = static_cast<int>(data.GetInteger(0).value_or(ShowType - 1)) + 1;
+    if (const auto boss = data.GetInteger(0)) ShowType = static_cast<int>(*boss) + 1;
     InitTableData();
     mLoopListView->Init(static_cast<int>(awardShowTableKeys.size()), {this, &UI_WorldBossAwardPanel::OnGetItemByIndex});
     mLoopListView->MoveTo(0);

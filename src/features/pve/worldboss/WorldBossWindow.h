@@ -53,7 +53,7 @@ private:
     Ref<Text> m_TitleText;
 };
 
-// The window with the rewards for each stage of a boss.
+// The window with the rewards for each stage of a boss. The argument is the boss's index from 0.
 class UI_WorldBossAwardPanel : public UIBaseForm {
     FIELDS(UI_WorldBossAwardPanel, UIBaseForm, mTitleDesc, mLoopListView, CloseBtn)
     OPTIONAL_FIELDS(UI_WorldBossAwardPanel, ShowType, awardShowTableKeys)
@@ -68,8 +68,8 @@ private:
     Ref<Text> mTitleDesc;
     Ref<LoopList> mLoopListView;
     Ref<Button> CloseBtn;
-    std::vector<int> awardShowTableKeys;
-    int ShowType = 1;
+    std::vector<int> awardShowTableKeys;  // the listed stages: ids in WorldBossData
+    int ShowType = 1;  // WorldBossData::Type, from 1
 };
 
 // The rewards for one stage.
