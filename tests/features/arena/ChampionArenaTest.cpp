@@ -12,7 +12,8 @@ using testing::IsEmpty;
 
 namespace {
 struct ChampionArenaTest : CityTest {
-    ChampionArenaTest() { Run("add_item(3, 200)"); }
+    ChampionArenaTest() { Run("add_item(3, 200)"); }  // tickets
+
     Ref<Node> Listed(int place) { return t.Find<Node>("UI_TeamHeroItem", "mHeroHead", place); }
     Ref<Node> Place(int place) { return t.Find<Node>(kFormation, "mCells[" + std::to_string(place) + "]"); }
     Ref<Node> Pet(int team) { return t.Find<Node>("UI_ChampionArenaTeamData", "mPetItem", team); }
@@ -34,8 +35,8 @@ struct ChampionArenaTest : CityTest {
     }
 
     void Enroll() {
-        Run("local heroes = { { 9007, 0, 0, 0, 0, 0 }, { 9008, 0, 0, 0, 0, 0 }, { 9009, 0, 0, 0, 0, 0 } } "
-            "game.ARENASENIORFORMATION { heroIdList = heroes, petTabId = { 0, 0, 0 } }");
+        Run(R"(local heroes = { { 9007, 0, 0, 0, 0, 0 }, { 9008, 0, 0, 0, 0, 0 }, { 9009, 0, 0, 0, 0, 0 } }
+               game.ARENASENIORFORMATION { heroIdList = heroes, petTabId = { 0, 0, 0 } })");
     }
 
     void OpenMain() {
@@ -60,11 +61,13 @@ struct ChampionArenaTest : CityTest {
     }
 
     static constexpr const char* kFormation = "UI_ChampionArenaSetFormationPanel";
+    static constexpr auto kAttack = UI_ChampionArenaSetFormationPanel::Attack;
+    static constexpr auto kDefence = UI_ChampionArenaSetFormationPanel::Defence;
 };
 }  // namespace
 
 TEST_F(ChampionArenaTest, DefenceTeamsAreSetUpByTapAndDrag) {
-    Open(UIFormConst::ChampionSetFormation, 2);
+    Open(UIFormConst::ChampionSetFormation, kDefence);
     Press(kFormation, "mBattleBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::ARENASENIORFORMATION), "") << "nothing should be sent while a team is empty";
     Press(kFormation, "mSetFormationBtn");
@@ -100,7 +103,7 @@ TEST_F(ChampionArenaTest, DefenceTeamsAreSetUpByTapAndDrag) {
 }
 
 TEST_F(ChampionArenaTest, PetCanBeDraggedFromOneTeamToAnother) {
-    Open(UIFormConst::ChampionSetFormation, 2);
+    Open(UIFormConst::ChampionSetFormation, kDefence);
     Press(kFormation, "mPetBtn");
     ASSERT_TRUE(UIManager::isUIActive(UIFormConst::ChampionArenaPet));
     Press("UI_ChampionArenaPetItem", "m_SelectedBtn", 0);
@@ -245,9 +248,14 @@ TEST_F(ChampionArenaTest, AttackWithoutTicketsOffersToBuySome) {
 }
 
 TEST_F(ChampionArenaTest, AcceptedDefenceIsStoredAsItWasSent) {
-    Run("function game.ARENASENIORFORMATION() wait(1) return { code = 0 } end "
-        "function game.ARENASENIORBASEINFO() return { code = 0, seniorbase = { skip = 0, ranknum = 4, integral = 5 } } end");
-    Open(UIFormConst::ChampionSetFormation, 2);
+    Run(R"(function game.ARENASENIORFORMATION()
+               wait(1)
+               return { code = 0 }
+           end
+           function game.ARENASENIORBASEINFO()  -- a response without the teams
+               return { code = 0, seniorbase = { skip = 0, ranknum = 4, integral = 5 } }
+           end)");
+    Open(UIFormConst::ChampionSetFormation, kDefence);
     Heroes()[0] = 9007;
     Heroes()[6] = 9008;
     Heroes()[17] = 9009;
@@ -263,8 +271,11 @@ TEST_F(ChampionArenaTest, AcceptedDefenceIsStoredAsItWasSent) {
 TEST_F(ChampionArenaTest, LateDefenceResponseDoesNotAffectTheAttackTeams) {
     Enroll();
     OpenMain();
-    Run("function game.ARENASENIORFORMATION() wait(3) return { code = 0 } end");
-    Open(UIFormConst::ChampionSetFormation, 2);
+    Run(R"(function game.ARENASENIORFORMATION()
+               wait(3)
+               return { code = 0 }
+           end)");
+    Open(UIFormConst::ChampionSetFormation, kDefence);
     Heroes()[0] = 9007;
     Heroes()[6] = 9008;
     Heroes()[17] = 9009;
@@ -272,7 +283,7 @@ TEST_F(ChampionArenaTest, LateDefenceResponseDoesNotAffectTheAttackTeams) {
     servers->Run("push('UPDATE_PLAYER_INFO', { gold = 5 })");  // removes the waiting overlay
     t.Run(0.5);
     Press(kFormation, "mCloseBtn");
-    Open(UIFormConst::ChampionSetFormation, 1, std::int64_t{5});
+    Open(UIFormConst::ChampionSetFormation, kAttack, std::int64_t{5});
     std::ranges::fill(Heroes(), 9001);
     t.Run(4);
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::ChampionSetFormation));
@@ -282,11 +293,17 @@ TEST_F(ChampionArenaTest, LateDefenceResponseDoesNotAffectTheAttackTeams) {
 
 TEST_F(ChampionArenaTest, AttackWithoutABattleReportStillShowsItsScore) {
     Enroll();
-    Run("whole = game.ARENASENIORFIGHT");
-    for (const char* lost : {"fightInfo.battleInfoList = nil", "fightInfo.battleInfoList = {}",
-                             "fightInfo.battleInfoList[1].battleInfo = nil", "fightInfo.battleInfoList[1].battleInfo = 0"}) {
-        SCOPED_TRACE(lost);
-        Run(std::string("function game.ARENASENIORFIGHT(msg) local answer = whole(msg) answer.") + lost + " return answer end");
+    Run("original = game.ARENASENIORFIGHT");
+    for (const char* change : {"fight.battleInfoList = nil", "fight.battleInfoList = {}",
+                               "fight.battleInfoList[1].battleInfo = nil", "fight.battleInfoList[1].battleInfo = 0"}) {
+        SCOPED_TRACE(change);
+        Run(Format(R"(function game.ARENASENIORFIGHT(msg)
+                          local response = original(msg)
+                          local fight = response.fightInfo
+                          {0}
+                          return response
+                      end)",
+                   change));
         Player().mIsOnceChampionArenaBattle = true;  // as if the player had left a replay
         NetGameManager::sendmsg(GAME_MSG_ID::ARENASENIORFIGHT,
                                 {{"gid", 600003},
@@ -316,8 +333,10 @@ TEST_F(ChampionArenaTest, OpenWindowsReloadTheirDataAfterAReconnect) {
 TEST_F(ChampionArenaTest, SeasonEndDuringAnotherRequestIsStillNoticed) {
     Enroll();
     OpenMain();
-    Run("function game.ARENASENIORRECORD() end "
-        "function game.ARENASENIORBASEINFO() return { code = 0, baseinfo = { opentype = 0, time = 0, join = 1 } } end");
+    Run(R"(function game.ARENASENIORRECORD() end  -- never responds
+           function game.ARENASENIORBASEINFO()
+               return { code = 0, baseinfo = { opentype = 0, time = 0, join = 1 } }
+           end)");
     Player().m_TimerManager.SetTimer(GameConfigData::ChampionArenaTime, 1);
     Press("UI_ChampionArenaMainPanel", "mRecordBtn");
     t.Run(2);
@@ -331,8 +350,12 @@ TEST_F(ChampionArenaTest, SeasonEndDuringAnotherRequestIsStillNoticed) {
 TEST_F(ChampionArenaTest, AttackOfThreeFightsEndsWithItsTotalScore) {
     Enroll();
     OpenMain();
-    Run("whole = game.ARENASENIORFIGHT function game.ARENASENIORFIGHT(msg) local answer = whole(msg) "
-        "answer.fightInfo.win = 1 - answer.fightInfo.battleInfoList[3].win return answer end");
+    Run(R"(local original = game.ARENASENIORFIGHT
+           function game.ARENASENIORFIGHT(msg)  -- the whole attack ends differently from its last fight
+               local response = original(msg)
+               response.fightInfo.win = 1 - response.fightInfo.battleInfoList[3].win
+               return response
+           end)");
     Attack();
     for (int fight = 1; fight <= 3; ++fight) {
         SCOPED_TRACE(fight);

@@ -29,6 +29,11 @@ struct CrystalArenaTest : CityTest {
             {{"gid", gid}, {"formation", std::vector<std::int64_t>{9007, 9008, 0, 0, 0, 0}}, {"petTabId", 0}});
     }
 
+    void UseUpFreeFightsAndTickets() {
+        Run(R"(for _ = 1, 10 do game.ARENAFIGHT { gid = 500020, formation = { 9008, 9007 }, petTabId = 0 } end
+               pay { [3] = item_count(3) })");
+    }
+
     void LeaveResult() {
         t.Run(3);
         Press("UI_ArenaAward", "m_SelectitemBtn0");
@@ -157,8 +162,13 @@ TEST_F(CrystalArenaTest, OpponentsBehindAnotherWindowAreShownWhenItCloses) {
 }
 
 TEST_F(CrystalArenaTest, SkippedFightWithoutAReportStillShowsItsResult) {
-    Run("game.ARENASKIP { skip = 1 } local whole = game.ARENAFIGHT "
-        "function game.ARENAFIGHT(msg) local answer = whole(msg) answer.fightInfo.battleInfo = nil return answer end");
+    Run(R"(game.ARENASKIP { skip = 1 }
+           local original = game.ARENAFIGHT
+           function game.ARENAFIGHT(msg)
+               local response = original(msg)
+               response.fightInfo.battleInfo = nil
+               return response
+           end)");
     Enter();
     Press("UI_CrystalMainWin", "mBattleBtn");
     Fight(2);
@@ -170,7 +180,8 @@ TEST_F(CrystalArenaTest, SkippedFightWithoutAReportStillShowsItsResult) {
 TEST_F(CrystalArenaTest, InvalidRewardCardDoesNotBlockTheResultWindow) {
     BattleController::FightType = FightType::ARENA;
     auto& fight = Player().m_FightResult.ArenaFightinfo;
-    for (auto [index, item] : {std::pair(7, 1), std::pair(0, 999999)}) {
+    constexpr int kUnknownItem = 999999;
+    for (auto [index, item] : {std::pair(7, 1), std::pair(0, kUnknownItem)}) {
         fight.ArenaItemList = {{item, 5}, {2, 5}};
         fight.ArenaRewardIndex = index;
         Open(UIFormConst::BattleResultPanel, 1);
@@ -185,7 +196,7 @@ TEST_F(CrystalArenaTest, InvalidRewardCardDoesNotBlockTheResultWindow) {
 }
 
 TEST_F(CrystalArenaTest, TicketsAreSoldOnceTheFreeFightsAreUsedUp) {
-    Run("for _ = 1, 10 do game.ARENAFIGHT { gid = 500020, formation = { 9008, 9007 }, petTabId = 0 } end pay { [3] = item_count(3) }");
+    UseUpFreeFightsAndTickets();
     Enter();
     EXPECT_EQ(TextOf("UI_CrystalMainWin", "MyTicketNum"), "0");
     Press("UI_CrystalMainWin", "mBattleBtn");
@@ -206,11 +217,16 @@ TEST_F(CrystalArenaTest, TicketsAreSoldOnceTheFreeFightsAreUsedUp) {
 }
 
 TEST_F(CrystalArenaTest, FightsAreFreeAgainOnANewDay) {
-    Run("for _ = 1, 10 do game.ARENAFIGHT { gid = 500020, formation = { 9008, 9007 }, petTabId = 0 } end pay { [3] = item_count(3) }");
+    UseUpFreeFightsAndTickets();
     Enter();
     Press("UI_CrystalMainWin", "mBattleBtn");
     ASSERT_EQ(TextOf("UI_CrystalArenaEnemyItem", "mCostNum"), "1");
-    Run("whole = game.ARENABASEINFO function game.ARENABASEINFO() local new = whole() new.fightCount = 0 return new end");
+    Run(R"(local original = game.ARENABASEINFO
+           function game.ARENABASEINFO()
+               local response = original()
+               response.fightCount = 0
+               return response
+           end)");
     Player().m_TimerManager.SetTimer(GameConfigData::CrystalDailyEndTime, 1);
     t.Run(3);
     EXPECT_EQ(TextOf("UI_CrystalArenaEnemyItem", "mCostNum"), "0");
@@ -300,8 +316,11 @@ TEST_F(CrystalArenaTest, ArenaStateIsRequestedOnceAfterACountdown) {
 }
 
 TEST_F(CrystalArenaTest, ArenaThatOpensLateIsShownOpenOnTheNextVisit) {
-    Run("open = 0 function game.ARENATEAMBASEINFO() return { code = 0, baseinfo = { opentype = open, time = open * 600 } } end "
-        "push('ARENATEAMBASEINFO', { code = 0, baseinfo = { opentype = 0, time = 1 } })");
+    Run(R"(open = 0
+           function game.ARENATEAMBASEINFO()
+               return { code = 0, baseinfo = { opentype = open, time = open * 600 } }
+           end
+           push('ARENATEAMBASEINFO', { code = 0, baseinfo = { opentype = 0, time = 1 } }))");
     Open(UIFormConst::ArenaChoosePanel);
     t.Run(3);
     ASSERT_EQ(TextOf("UI_ArenaDoorItem", "mDesc", 1), Global::GetString(5478));

@@ -1,6 +1,7 @@
 #include "features/arena/TeamArenaTest.h"
 #include "battle/BattleController.h"
 #include "features/formation/FormationWindow.h"
+#include "platform/base/Format.h"
 #include "platform/ui/InputField.h"
 #include "platform/ui/LoopList.h"
 #include "ui/refresh/RefreshArenas.h"
@@ -69,9 +70,12 @@ TEST_F(TeamArenaTest, PartialUpdateChangesOnlyWhatItContains) {
     const std::int64_t team = Base().mTeamGid;
     ASSERT_GT(team, 0);
     ASSERT_EQ(Base().mHeadDatas.size(), 3u);
-    Run("now_mine = game.ARENATEAMBASEINFO() push('ARENATEAMBASEINFO', { code = 0 })");
+    Run("push('ARENATEAMBASEINFO', { code = 0 })");
     EXPECT_EQ(Base().mTeamGid, team);
-    Run("now_mine.baseinfo, now_mine.teaminfo.integral = nil, 777 push('ARENATEAMBASEINFO', now_mine)");
+    Run(R"(local update = game.ARENATEAMBASEINFO()
+           update.baseinfo = nil
+           update.teaminfo.integral = 777
+           push('ARENATEAMBASEINFO', update))");
     EXPECT_EQ(Base().mPoint, 777);
     Run("push('ARENATEAMBASEINFO', { code = 0, baseinfo = { opentype = 0, time = 60 }, teaminfo = { integral = 1 } })");
     EXPECT_EQ(Base().mTeamGid, 0);
@@ -82,8 +86,11 @@ TEST_F(TeamArenaTest, PartialUpdateChangesOnlyWhatItContains) {
 TEST_F(TeamArenaTest, IncompleteTeamUpdateKeepsTheOldTeam) {
     RegisterTeam();
     t.ExpectError("teampower");
-    Run("local new = game.ARENATEAMBASEINFO() new.baseinfo.teambase.teamgid, new.teaminfo.integral, new.teaminfo.teampower = 5, 777 "
-        "push('ARENATEAMBASEINFO', new)");
+    Run(R"(local update = game.ARENATEAMBASEINFO()
+           update.baseinfo.teambase.teamgid = 5
+           update.teaminfo.integral = 777
+           update.teaminfo.teampower = nil
+           push('ARENATEAMBASEINFO', update))");
     EXPECT_NE(Base().mTeamGid, 5);
     EXPECT_NE(Base().mPoint, 777);
 }
@@ -91,11 +98,17 @@ TEST_F(TeamArenaTest, IncompleteTeamUpdateKeepsTheOldTeam) {
 // ---- A match
 TEST_F(TeamArenaTest, MatchWithoutABattleReportStillShowsItsScore) {
     RegisterTeam();
-    Run("whole = game.ARENATEAMFIGHT");
-    for (const char* lost : {"fightInfo.battleInfoList = nil", "fightInfo.battleInfoList = {}",
-                             "fightInfo.battleInfoList[1].battleInfo = nil", "fightInfo.battleInfoList[1].battleInfo = 0"}) {
-        SCOPED_TRACE(lost);
-        Run(std::string("function game.ARENATEAMFIGHT(msg) local answer = whole(msg) answer.") + lost + " return answer end");
+    Run("original = game.ARENATEAMFIGHT");
+    for (const char* change : {"match.battleInfoList = nil", "match.battleInfoList = {}",
+                               "match.battleInfoList[1].battleInfo = nil", "match.battleInfoList[1].battleInfo = 0"}) {
+        SCOPED_TRACE(change);
+        Run(Format(R"(function game.ARENATEAMFIGHT(msg)
+                          local response = original(msg)
+                          local match = response.fightInfo
+                          {0}
+                          return response
+                      end)",
+                   change));
         Player().mIsOnceBattle = true;  // as if the player had left a replay
         SendRequest(GAME_MSG_ID::ARENATEAMFIGHT, {{"teamgid", 8115}});
         t.Run(3);
@@ -119,8 +132,8 @@ TEST_F(TeamArenaTest, RecordedFightCanBeReplayed) {
 
 // ---- The hall
 TEST_F(TeamHallTest, HallOpensOnlyWithADefenceTeam) {
-    Run("push('ARENATEAMBASEINFO', { code = 0, baseinfo = { opentype = 1, time = 60 } }) "
-        "function game.ARENATEAMFORMATION() return { code = 0 } end");  // the new state arrives later
+    Run(R"(push('ARENATEAMBASEINFO', { code = 0, baseinfo = { opentype = 1, time = 60 } })
+           function game.ARENATEAMFORMATION() return { code = 0 } end  -- the new state arrives later)");
     Open(UIFormConst::Bag);  // hides the city, which would reset isJumpMainUI
     Open(UIFormConst::ArenaChoosePanel);
     Press("UI_ArenaDoorItem", "mBtn", 1);
@@ -173,7 +186,11 @@ TEST_F(TeamHallTest, TheCountdownSaysWhetherTheArenaOpensOrCloses) {
 TEST_F(TeamHallTest, ArenaStateIsRequestedOnceAfterACountdown) {
     Defend();
     OpenHall();
-    Run("asked = 1 function game.ARENATEAMBASEINFO() asked = asked + 1 return { code = 0, baseinfo = { opentype = asked, time = 0 } } end");
+    Run(R"(requests = 1
+           function game.ARENATEAMBASEINFO()  -- counts the requests in opentype
+               requests = requests + 1
+               return { code = 0, baseinfo = { opentype = requests, time = 0 } }
+           end)");
     Player().m_TimerManager.SetTimer(GameConfigData::ArenaTeam3v3Time, 2);
     t.Run(6);
     EXPECT_EQ(Base().mCurState, 2);
@@ -184,7 +201,13 @@ TEST_F(TeamHallTest, ArenaStateIsRequestedOnceAfterACountdown) {
     OpenHall();
     t.Run(3);
     EXPECT_EQ(Base().mCurState, 4) << "opening the hall should cause a request";
-    Run("local base = game.ARENATEAMBASEINFO function game.ARENATEAMBASEINFO() wait(2) local new = base() new.baseinfo.time = 60 return new end");
+    Run(R"(local original = game.ARENATEAMBASEINFO
+           function game.ARENATEAMBASEINFO()
+               wait(2)
+               local response = original()
+               response.baseinfo.time = 60
+               return response
+           end)");
     Close(UIFormConst::Team3v3MainWin);
     Player().m_TimerManager.SetTimer(GameConfigData::ArenaTeam3v3Time, 1);
     OpenHall();
@@ -278,8 +301,8 @@ TEST_F(TeamHallTest, NewTeamNeedsANameButNoPowerLimit) {
     EXPECT_TRUE(HasText(Global::GetString(5438)));
     EXPECT_EQ(Sent(GAME_MSG_ID::ARENATEAMCREATE), "");
     Look("TeamFounding");
-    const Ref<InputField> name = t.Find<InputField>("UI_Team3v3CreateTeamPanel", "mBuildTeamName"),
-                          power = t.Find<InputField>("UI_Team3v3CreateTeamPanel", "mNeedPowerLimit");
+    const auto name = t.Find<InputField>("UI_Team3v3CreateTeamPanel", "mBuildTeamName");
+    const auto power = t.Find<InputField>("UI_Team3v3CreateTeamPanel", "mNeedPowerLimit");
     name->SetValue("  ");
     for (auto [typed, sent] : {std::pair("0", 1), {"-5", 1}, {"some", 1}, {"", 1}, {"1500", 1500}, {"1 500", 1500}}) {
         power->SetValue(typed);
@@ -293,10 +316,11 @@ TEST_F(TeamHallTest, InvitedFriendJoinsTheTeamLater) {
     FoundTeam();
     Press("UI_Team3v3AddTeamItem", "mAddBtn", 1);
     Look("TeamFriends");
-    Run("invite = game.ARENATEAMSENDINVITE function game.ARENATEAMSENDINVITE() return refuse(5201) end");
+    Run(R"(original = game.ARENATEAMSENDINVITE
+           function game.ARENATEAMSENDINVITE() return refuse(5201) end)");
     Press("UI_Team3v3FriendInviteItem", "mInviteBtn", 0);
     EXPECT_THAT(Player().mHadInvitedGids, IsEmpty()) << "should be possible again after a refusal";
-    Run("game.ARENATEAMSENDINVITE = invite");
+    Run("game.ARENATEAMSENDINVITE = original");
     Press("UI_Team3v3FriendInviteItem", "mInviteBtn", 0);
     GameManager::Manager()->TriggerReconnect();
     t.Run(0.5);
@@ -456,13 +480,16 @@ TEST_F(TeamHallTest, TheLastLineUpOfAnotherTeamStaysHidden) {
     Run("push('ARENATEAMTEAMINFO', game.ARENATEAMTEAMINFO { teamgid = 8101, type = 1 })");  // a team of two players
     EXPECT_FALSE(IsVisible("UI_Team3v3MemberHead", "mSignal", 17)) << "an empty position should not be marked as hidden";
     Close(UIFormConst::Team3v3LookTeam);
-    Run("local look = game.ARENATEAMTEAMINFO { teamgid = 8115, type = 1 } look.teamInfo.teamplayer[3].headId = 0 push('ARENATEAMTEAMINFO', look)");
+    Run(R"(local response = game.ARENATEAMTEAMINFO { teamgid = 8115, type = 1 }
+           response.teamInfo.teamplayer[3].headId = 0
+           push('ARENATEAMTEAMINFO', response))");
     EXPECT_FALSE(hero(12)) << "heroes should stay hidden if the player has no head icon";
 }
 
 TEST_F(TeamHallTest, TeamMemberWithoutALevelShowsZero) {
-    Run("local team = game.ARENATEAMALLTEAM() team.teamList = { team.teamList[20] } team.teamList[1].level = { 44 } "
-        "function game.ARENATEAMALLTEAM() return team end");
+    Run(R"(local team = game.ARENATEAMALLTEAM().teamList[20]
+           team.level = { 44 }
+           function game.ARENATEAMALLTEAM() return { code = 0, teamList = { team } } end)");
     Open(UIFormConst::Team3v3HallTeams);
     t.Run(1);
     EXPECT_TRUE(HasText("1/1"));
@@ -491,7 +518,11 @@ TEST_F(TeamHallTest, WindowOpenedDuringAPendingRequestStillLoads) {
     FoundTeam();
     t.Run(3);
     Close(UIFormConst::Team3v3MyTeam);
-    Run("ranks = game.ARENATEAMRANKLIST function game.ARENATEAMRANKLIST(msg) wait(1) return ranks(msg) end");
+    Run(R"(local original = game.ARENATEAMRANKLIST
+           function game.ARENATEAMRANKLIST(msg)
+               wait(1)
+               return original(msg)
+           end)");
     for (const ListWindow& list : ListWindows()) {
         if (list.window == UIFormConst::Team3v3Invite) Run("game.ARENATEAMDISMISS()");
         list.clear();
@@ -536,7 +567,11 @@ TEST_F(TeamHallTest, ApplicantStaysListedUntilTheResponseArrives) {
     FoundTeam();
     t.Run(3);
     Press("UI_Team3v3AddTeamPanel", "mQuestBtn");
-    Run("accept = game.ARENATEAMACPAPPLY function game.ARENATEAMACPAPPLY(msg) wait(3) return accept(msg) end");
+    Run(R"(local original = game.ARENATEAMACPAPPLY
+           function game.ARENATEAMACPAPPLY(msg)
+               wait(3)
+               return original(msg)
+           end)");
     const std::size_t before = Player().mTeamReceiveQuestDatas.size();
     Press("UI_Team3v3ReceiveQuestListItem", "mAgreeBtn", 0);
     EXPECT_EQ(Player().mTeamReceiveQuestDatas.size(), before);

@@ -12,11 +12,14 @@ struct TeamArenaTest : CityTest {
 
     // Registers a team of three with a defence. Skips the time that the other players take to respond.
     void RegisterTeam() {
-        Run("game.ARENATEAMFORMATION { heroidlist = { 9007, 9008, 0, 0, 0, 0 }, petTabId = 0 } "
-            "local founding = coroutine.wrap(game.ARENATEAMCREATE) founding { name = 'Early Birds', power = 1 } "
-            "for i = 1, 3 do founding() end "
-            "for _, one in ipairs(game.ARENATEAMAPPLYLIST().applyList) do game.ARENATEAMACPAPPLY { gid = one.gid } end "
-            "game.ARENATEAMJOIN {}");
+        Run(R"(game.ARENATEAMFORMATION { heroidlist = { 9007, 9008, 0, 0, 0, 0 }, petTabId = 0 }
+               local founding = coroutine.wrap(game.ARENATEAMCREATE)
+               founding { name = 'Early Birds', power = 1 }
+               for _ = 1, 3 do founding() end  -- another player applies each time
+               for _, applicant in ipairs(game.ARENATEAMAPPLYLIST().applyList) do
+                   game.ARENATEAMACPAPPLY { gid = applicant.gid }
+               end
+               game.ARENATEAMJOIN {})");
         Close(UIFormConst::Team3v3MyTeam);
     }
 };

@@ -61,8 +61,12 @@ TEST_F(TeamMatchTest, OpponentsAreShownInPagesOfThree) {
 
 TEST_F(TeamMatchTest, NewOpponentsAreDrawnAfterFivePages) {
     OpenEnemies();
-    Run("whole = game.ARENATEAMRANDOM function game.ARENATEAMRANDOM() local list = whole().teamlist "
-        "for i = #list + 1, 20 do list[i] = list[1] end return { code = 0, teamlist = list } end");
+    Run(R"(local original = game.ARENATEAMRANDOM
+           function game.ARENATEAMRANDOM()  -- sends enough opponents for more than five pages
+               local teams = original().teamlist
+               for i = #teams + 1, 20 do teams[i] = teams[1] end
+               return { code = 0, teamlist = teams }
+           end)");
     Player().mReadPosTeamEnemy = 5;
     Press("UI_Team3v3EnemyTeamsPanel", "mRefreshBtn");
     t.Run(0.5);
@@ -77,12 +81,18 @@ TEST_F(TeamMatchTest, NewOpponentsAreDrawnAfterFivePages) {
 }
 
 TEST_F(TeamMatchTest, OpponentsCanBeReloadedAfterARefusedOrLostResponse) {
-    Run("whole = game.ARENATEAMRANDOM function game.ARENATEAMRANDOM() return refuse() end");
+    Run(R"(original = game.ARENATEAMRANDOM
+           function game.ARENATEAMRANDOM() return refuse() end)");
     OpenEnemies();
     EXPECT_EQ(Names(), "");
     Run("function game.ARENATEAMRANDOM() cut() end");
     Press("UI_Team3v3EnemyTeamsPanel", "mRefreshBtn");
-    Run("function game.ARENATEAMRANDOM() local all = whole() all.teamlist[1].level, all.teamlist[1].headId = {}, { 1001 } return all end");
+    Run(R"(function game.ARENATEAMRANDOM()
+               local response = original()
+               response.teamlist[1].headId = { 1001 }
+               response.teamlist[1].level = {}
+               return response
+           end)");
     t.Run(8);  // the connection is back
     EXPECT_EQ(std::ranges::count(Names(), '|'), 3);
     EXPECT_EQ(t.Find<Text>("UI_Team3v3TeamHead", "mLevel", 0)->text, "0");
@@ -124,9 +134,13 @@ TEST_F(TeamMatchTest, LostMatchResponseDoesNotBlockTheNextMatch) {
     Open(UIFormConst::Team3v3MainWin);
     OpenEnemies();
     SendRequest(GAME_MSG_ID::ARENATEAMFIGHTSKIP, {{"skip", 1}});
-    Run("whole = game.ARENATEAMFIGHT function game.ARENATEAMFIGHT(msg) whole(msg) cut() end");
+    Run(R"(original = game.ARENATEAMFIGHT
+           function game.ARENATEAMFIGHT(msg)
+               original(msg)
+               cut()
+           end)");
     Press("UI_Team3v3EnemyTeamsItem", "mBattleBtn", 0);
-    Run("game.ARENATEAMFIGHT = whole");
+    Run("game.ARENATEAMFIGHT = original");
     t.Run(8);  // the connection is back
     EXPECT_TRUE(t.HasText("9/10")) << "the match should count although the response was lost";
     Press("UI_Team3v3EnemyTeamsItem", "mBattleBtn", 0);
@@ -135,8 +149,9 @@ TEST_F(TeamMatchTest, LostMatchResponseDoesNotBlockTheNextMatch) {
 }
 
 TEST_F(TeamMatchTest, StaminaRefillsWhenItsCountdownEnds) {
-    Run("whole = game.ARENATEAMBASEINFO function game.ARENATEAMBASEINFO() local new = whole() new.teaminfo.teamtili = 2 return new end "
-        "push('ARENATEAMBASEINFO', game.ARENATEAMBASEINFO()) game.ARENATEAMBASEINFO = whole");
+    Run(R"(local update = game.ARENATEAMBASEINFO()
+           update.teaminfo.teamtili = 2
+           push('ARENATEAMBASEINFO', update))");
     OpenEnemies();
     EXPECT_TRUE(t.HasText("2/10"));
     Player().m_TimerManager.SetTimer(GameConfigData::ArenaTeam3v3PhysicReset, 2);
@@ -147,7 +162,12 @@ TEST_F(TeamMatchTest, StaminaRefillsWhenItsCountdownEnds) {
 TEST_F(TeamMatchTest, MatchOfThreeFightsEndsWithItsTotalScore) {
     Open(UIFormConst::Team3v3MainWin);
     OpenEnemies();
-    Run("asked = 0 local ranking = game.ARENATEAMRANKLIST function game.ARENATEAMRANKLIST(msg) asked = asked + 1 return ranking(msg) end");
+    Run(R"(requests = 0
+           local original = game.ARENATEAMRANKLIST
+           function game.ARENATEAMRANKLIST(msg)
+               requests = requests + 1
+               return original(msg)
+           end)");
     const std::string first = Names();
     Press("UI_Team3v3EnemyTeamsItem", "mBattleBtn", 0);
     for (int fight = 1; fight <= 3; ++fight) {
@@ -158,7 +178,7 @@ TEST_F(TeamMatchTest, MatchOfThreeFightsEndsWithItsTotalScore) {
         EXPECT_EQ(t.HasText(Score()), fight == 3);
         if (fight == 1) Look("TeamFight");
         Player().mArenaTeamRankDatas.clear();
-        Run("asked = 0");
+        Run("requests = 0");
         Press("UI_Team3v3BattleResult", "mFinishBtn");
         if (fight < 3) t.Run(3);
     }
@@ -167,7 +187,7 @@ TEST_F(TeamMatchTest, MatchOfThreeFightsEndsWithItsTotalScore) {
     EXPECT_NE(Names(), first) << "should show other opponents than before the match";
     EXPECT_FALSE(Player().mFromTeam3v3Battle);
     EXPECT_FALSE(Player().mArenaTeamRankDatas.empty());
-    Run("assert(asked == 1, 'the ranking was asked for ' .. asked .. ' times')");
+    Run("assert(requests == 1, 'the ranking was requested ' .. requests .. ' times')");
 }
 
 TEST_F(TeamMatchTest, OpponentPageStaysTheSameDuringAMatch) {
@@ -181,8 +201,14 @@ TEST_F(TeamMatchTest, OpponentPageStaysTheSameDuringAMatch) {
 }
 
 TEST_F(TeamMatchTest, ResultShowsTheWholeMatchNotItsLastFight) {
-    Run("whole = game.ARENATEAMFIGHT function game.ARENATEAMFIGHT(msg) local answer = whole(msg) local match = answer.fightInfo "
-        "match.battleInfoList = { match.battleInfoList[1] } match.win = 1 - match.battleInfoList[1].win return answer end");
+    Run(R"(local original = game.ARENATEAMFIGHT
+           function game.ARENATEAMFIGHT(msg)  -- the match has one fight, but ends differently
+               local response = original(msg)
+               local match = response.fightInfo
+               match.battleInfoList = { match.battleInfoList[1] }
+               match.win = 1 - match.battleInfoList[1].win
+               return response
+           end)");
     SendRequest(GAME_MSG_ID::ARENATEAMFIGHT, {{"teamgid", 8115}});
     ASSERT_TRUE(t.Until([] { return BattleController::Active && BattleController::Active->m_BattleFinished; }, 300));
     t.Run(4);
@@ -217,11 +243,23 @@ TEST_F(TeamMatchTest, FightsOfARecordedMatchCanBeReplayed) {
 }
 
 TEST_F(TeamMatchTest, RecordsShowMatchesFromTheOwnTeamsSide) {
-    Run("local team = game.ARENATEAMBASEINFO().baseinfo.teambase.teamgid "
-        "local function one(win, ours, points) return { win = win, atkTeamGid = ours and team or 5, defTeamGid = ours and 5 or team, atkTeamName = 'A', "
-        "defTeamName = 'D', atkHeadIdList = { 1001 }, atkLevelList = {}, defHeadIdList = {}, defLevelList = { 3 }, atkAddIntegral = points, "
-        "defAddIntegral = -points, fightTime = 60, battleList = {} } end "
-        "function game.ARENATEAMRECORD() return { code = 0, recordList = { one(1, true, 15), one(1, false, 8), one(0, true, 0), one(0, false, -4) } } end");
+    Run(R"(local own_team = game.ARENATEAMBASEINFO().baseinfo.teambase.teamgid
+           local other_team = 5
+           local function match(attacker, defender, win, points)  -- the points of the attacker
+               return {
+                   win = win, fightTime = 60, battleList = {},
+                   atkTeamGid = attacker, atkTeamName = 'A', atkHeadIdList = { 1001 }, atkLevelList = {}, atkAddIntegral = points,
+                   defTeamGid = defender, defTeamName = 'D', defHeadIdList = {}, defLevelList = { 3 }, defAddIntegral = -points,
+               }
+           end
+           function game.ARENATEAMRECORD()
+               return { code = 0, recordList = {
+                   match(own_team, other_team, 1, 15),
+                   match(other_team, own_team, 1, 8),
+                   match(own_team, other_team, 0, 0),
+                   match(other_team, own_team, 0, -4),
+               } }
+           end)");
     Open(UIFormConst::Team3v3BattleRecord);
     t.Run(0.5);
 
@@ -288,7 +326,8 @@ TEST_F(TeamMatchTest, KickedPlayerIsRemovedFromTheUnsavedOrder) {
 }
 
 TEST_F(TeamMatchTest, SwapWithAnEmptyPlaceDuplicatesNobody) {
-    const std::int64_t first = Base().mPlayerGids[0], second = Base().mPlayerGids[1];
+    const std::int64_t first = Base().mPlayerGids[0];
+    const std::int64_t second = Base().mPlayerGids[1];
     Base().mPlayerGids = {first, second};  // fewer entries than positions
     OpenOrder();
     Tap(2);  // has no effect, as an empty position cannot be selected
@@ -309,21 +348,24 @@ TEST_F(TeamMatchTest, OpenWindowsReloadTheirDataAfterAReconnect) {
     Open(UIFormConst::Team3v3MainWin);
 
     struct Case {
-        const char *lost, *button;
+        const char* request;  // its first response is lost
+        const char* button;
         UIFormConst window;
-        const char* shown;
+        const char* text;  // from the response
     };
 
     for (const Case& test : {Case{"ARENATEAMRECORD", "mRecordBtn", UIFormConst::Team3v3BattleRecord, "+10"},
                              Case{"ARENATEAMTEAMINFO", "mSettingBtn", UIFormConst::Team3v3AdjustSort, "Maeve"},
                              Case{"ARENATEAMRANDOM", "mBattleBtn", UIFormConst::Team3v3Enemy, "Stormglass"}}) {
-        SCOPED_TRACE(test.lost);
-        Run(Format("whole = game.{0} function game.{0}() cut() end", test.lost));
+        SCOPED_TRACE(test.request);
+        Run(Format(R"(original = game.{0}
+                      function game.{0}() cut() end)",
+                   test.request));
         Press("UI_Team3v3HallPanel", test.button);
         ASSERT_TRUE(UIManager::isUIActive(test.window));
-        Run(Format("game.{0} = whole", test.lost));
+        Run(Format("game.{0} = original", test.request));
         t.Run(8);  // the connection is back
-        EXPECT_TRUE(t.HasText(test.shown));
+        EXPECT_TRUE(t.HasText(test.text));
         Close(test.window);
     }
 }

@@ -1,5 +1,6 @@
 #include "battle/BattleController.h"
 #include "data/Formations.h"
+#include "features/arena/tower/TowerWindow.h"
 #include "platform/ui/LoopList.h"
 #include "support/CityTest.h"
 
@@ -23,14 +24,14 @@ TEST_F(TowerTest, EachPageShowsTwoFloors) {
         int current;  // the door of the next fight; -1 if there is none
     };
 
-    for (const Case& at : {Case{1, 0, "1", 0}, Case{2, 0, "1", 1}, Case{3, 0, "3", 0}, Case{40, 0, "39", 1},
-                           Case{41, 0, "41", -1}, Case{7, 1, "7", -1}}) {
-        SCOPED_TRACE(at.floor);
-        SetFloor(at.floor, at.state);
-        EXPECT_EQ(TextOf("UI_ClimbTowerFloorBtn", "mStairNum"), at.first);
+    for (const Case& test : {Case{1, 0, "1", 0}, Case{2, 0, "1", 1}, Case{3, 0, "3", 0}, Case{40, 0, "39", 1},
+                             Case{41, 0, "41", -1}, Case{7, 1, "7", -1}}) {
+        SCOPED_TRACE(test.floor);
+        SetFloor(test.floor, test.state);
+        EXPECT_EQ(TextOf("UI_ClimbTowerFloorBtn", "mStairNum"), test.first);
         for (int door : {0, 1}) {
-            EXPECT_EQ(IsVisible("UI_ClimbTowerFloorBtn", "mDoorUnLockObj", door), door == at.current);
-            EXPECT_EQ(IsVisible("UI_ClimbTowerMainWin", door ? "mPs[1]" : "mPs[0]"), door == at.current);
+            EXPECT_EQ(IsVisible("UI_ClimbTowerFloorBtn", "mDoorUnLockObj", door), door == test.current);
+            EXPECT_EQ(IsVisible("UI_ClimbTowerMainWin", door ? "mPs[1]" : "mPs[0]"), door == test.current);
         }
         Close(UIFormConst::Tower);
     }
@@ -81,10 +82,10 @@ TEST_F(TowerTest, FloorReopenedWhileItClosesStaysOpen) {
     t.Run(0.5);
     t.Click(t.Find<Button>("UI_ClimbBattleWin", "mCloseBtn"));
     t.Run(0.1);
-    UIManager::RefreshUIForms(UIFormConst::Tower, {1});
+    UIManager::RefreshUIForms(UIFormConst::Tower, {TowerPage::Floor});
     t.Run(1);
     EXPECT_TRUE(IsVisible("UI_ClimbBattleWin", "mWinObj"));
-    UIManager::RefreshUIForms(UIFormConst::Tower, {99});
+    UIManager::RefreshUIForms(UIFormConst::Tower, {TowerPage::CloseFloor});
     EXPECT_FALSE(IsVisible("UI_ClimbBattleWin", "mWinObj"));
 }
 
@@ -112,7 +113,7 @@ TEST_F(TowerTest, LateRankingDoesNotCloseTheOpenFloor) {
     SetFloor(1);
     PressDoor(0);
     t.Run(0.5);
-    UIManager::RefreshUIForms(UIFormConst::Tower, {4});
+    UIManager::RefreshUIForms(UIFormConst::Tower, {TowerPage::Ranks});
     Press("UI_ClimbRankWin", "CloseBtn");
     EXPECT_TRUE(IsVisible("UI_ClimbBattleWin", "mWinObj"));
     EXPECT_FALSE(IsVisible("UI_ClimbTowerMainWin", "mPs[0]")) << "the flames should be hidden while the floor's window is open";

@@ -22,7 +22,7 @@ struct CampaignFightTest : CityTest {
                UIManager::isUIActive(UIFormConst::MainUIPanel);
     }
 
-    using Counts = std::map<std::string, int>;
+    using Counts = std::map<std::string, int>;  // references to each bundle
 
     static Counts Added(const Counts& before) {
         Counts added = ABManager::Active->RefCounts();
@@ -54,7 +54,8 @@ struct CampaignFightTest : CityTest {
 }  // namespace
 
 TEST_F(CampaignFightTest, WonStagePaysItsRewardAndReturnsToTheCity) {
-    const Counts byTheCity = AddedByShowingTheCityAgain(), before = ABManager::Active->RefCounts();
+    const Counts byTheCity = AddedByShowingTheCityAgain();
+    const Counts before = ABManager::Active->RefCounts();
     Fight(10201, {9001, 9002, 0, 9003, 9004, 0});
     ASSERT_TRUE(WaitForFight());
     EXPECT_EQ(BattleController::MapId, 2);

@@ -3,6 +3,7 @@
 #include "battle/preview/MiniBattleController.h"
 #include "features/pve/campaign/CampaignWindow.h"
 #include "features/pve/campaign/CoinEffect.h"
+#include "platform/base/Format.h"
 #include "platform/render/Camera.h"
 #include "platform/render/HoldFrame.h"
 #include "platform/scene/Scenes.h"
@@ -18,7 +19,9 @@ using testing::Not;
 namespace {
 struct CampaignWindowTest : CityTest {
     CampaignWindowTest() {
-        Run("gm.addinstance(10102) follow, go_on = go_on, function() end");  // the player stays at the stage after a victory
+        Run(R"(gm.addinstance(10102)
+               original_go_on = go_on
+               go_on = function() end  -- the player stays at the stage after a victory)");
         t.Click(Main<Button>("m_Battle"));
         t.Run(1);
     }
@@ -34,8 +37,10 @@ struct CampaignWindowTest : CityTest {
     }
 
     void WinStages(int first, int last) {  // on the server, without showing the fights
-        Run("for stage = " + std::to_string(first) + ", " + std::to_string(last) +
-            " do game.INSTANCEFIGHT { formation = { 9001, 9002, 9003, 9004, 9005 }, instanceId = stage } end");
+        Run(Format(R"(for stage = {0}, {1} do
+                          game.INSTANCEFIGHT { formation = { 9001, 9002, 9003, 9004, 9005 }, instanceId = stage }
+                      end)",
+                   first, last));
         LoadScene::onBattleBefore.Raise();
         t.Run(1);
         for (const Camera* camera : Camera::All())
@@ -121,14 +126,15 @@ TEST_F(CampaignWindowTest, PlayerCanMoveToTheNextStageAfterAVictory) {
     EXPECT_FALSE(t.Find<Button>("UI_BattleMainWin", "mBattleBtn")->node().Active()) << "this stage is already won";
     Ref<Actor> hero = Battle().GetActorByPosId("0");
 
-    Run("refused, game.INSTANCEONHOOK = game.INSTANCEONHOOK, function() return refuse() end");
+    Run(R"(original = game.INSTANCEONHOOK
+           game.INSTANCEONHOOK = function() return refuse() end)");
     Press("UI_BattleLevelNodeItem", "mLevelBtn", 2);
     SaveScreenshot("CampaignNextStage");
     Press("UI_LevelNodeDetailWin", "mHookObj");
     EXPECT_TRUE(hero && IsBattleVisible()) << "the small battle should go on after a refusal";
     EXPECT_EQ(Stages().HookStageId, 2);
 
-    Run("game.INSTANCEONHOOK = refused");
+    Run("game.INSTANCEONHOOK = original");
     Press("UI_BattleLevelNodeItem", "mLevelBtn", 2);
     Press("UI_LevelNodeDetailWin", "mHookObj");
     EXPECT_EQ(Sent(GAME_MSG_ID::INSTANCEONHOOK), R"({"instanceId":10103})");
@@ -138,7 +144,10 @@ TEST_F(CampaignWindowTest, PlayerCanMoveToTheNextStageAfterAVictory) {
 }
 
 TEST_F(CampaignWindowTest, VictoryAdvancesToTheNextStageAllowedByLevel) {
-    Run("go_on = follow player.level, player.exp = 1, 0 gm.addinstance(10103)");
+    Run(R"(go_on = original_go_on
+           player.level = 1
+           player.exp = 0
+           gm.addinstance(10103))");
     WinStages(10103, 10103);
     EXPECT_EQ(Stages().LastStageId, 4);
     EXPECT_FALSE(t.Find<Button>("UI_BattleMainWin", "mBattleBtn")->node().Active()) << "the next stage needs a higher level";
@@ -155,7 +164,9 @@ TEST_F(CampaignWindowTest, LatePushUpdatesTheStage) {
     Press("UI_BattleLevelNodeItem", "mLevelBtn", 2);
     Press("UI_LevelNodeDetailWin", "mHookObj");
     EXPECT_EQ(Stages().HookStageId, 2);
-    Run("local all = game.INSTANCEINFO() all.instance.onHookMapId = 10103 push('INSTANCEINFO', all)");
+    Run(R"(local update = game.INSTANCEINFO()
+           update.instance.onHookMapId = 10103
+           push('INSTANCEINFO', update))");
     EXPECT_EQ(TextOf("mLevelNodeName"), Global::GetString(Stages().HookStageData->Name));
     EXPECT_TRUE(t.Find<Button>("UI_BattleMainWin", "mBattleBtn")->node().Active()) << "this stage is not won yet";
 }
@@ -258,7 +269,8 @@ TEST_F(CampaignWindowTest, PreviewBattleReappearsWithTheWindow) {
 
 TEST_F(CampaignWindowTest, ChangesBehindAnotherWindowAreShownWhenItCloses) {
     Press("UI_BattleMainWin", "mMapBtn");
-    Run("add_item(1, 1000000) game.INSTANCEFIGHT { formation = { 9001, 9002, 9003, 9004, 9005 }, instanceId = 10102 }");
+    Run(R"(add_item(1, 1000000)
+           game.INSTANCEFIGHT { formation = { 9001, 9002, 9003, 9004, 9005 }, instanceId = 10102 })");
     ASSERT_EQ(Stages().LastStageId, 3);
     Press("UI_WorldChapterNodeWin", "mCloseBtn");
     EXPECT_EQ(TextOf("mOwnerGold"), Global::SetCurrencyShow(Player().m_gold));

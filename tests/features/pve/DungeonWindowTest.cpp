@@ -8,8 +8,9 @@ using testing::Not;
 
 namespace {
 struct DungeonWindowTest : CityTest {
-    void Enter(const std::string& before = "") {  // sends a team whose first hero is by far the strongest
-        Run("game.DUNGEONHEROLIST { heroIdList = { 9008, 9002, 9003, 9004, 9001 } } " + before);
+    // Sends a team whose first hero is by far the strongest, and runs a script on the server before opening the window.
+    void Enter(const std::string& script = "") {
+        Run("game.DUNGEONHEROLIST { heroIdList = { 9008, 9002, 9003, 9004, 9001 } } " + script);
         t.Click(Main<Button>("m_DungeonBtn"));
         t.Run(1);
     }
@@ -26,9 +27,11 @@ struct DungeonWindowTest : CityTest {
     static Dungeoninfo& Floor() { return Player().mDungeoninfo; }
 };
 
-const char* const kToTheMerchant =
-    "game.DUNGEONCHOOSE { heroIndex = 1 } "
-    "repeat game.DUNGEONFIGHT { heroIndex = 1 } until game.DUNGEONINFO().baseinfo.rewardid > 0";
+const char* const kFightUntilTheMerchantComes = R"(
+    game.DUNGEONCHOOSE { heroIndex = 1 }
+    repeat
+        game.DUNGEONFIGHT { heroIndex = 1 }
+    until game.DUNGEONINFO().baseinfo.rewardid > 0)";
 }  // namespace
 
 TEST_F(DungeonWindowTest, FightingRequiresASelectedHero) {
@@ -51,7 +54,8 @@ TEST_F(DungeonWindowTest, FightingRequiresASelectedHero) {
 TEST_F(DungeonWindowTest, RefusedHeroSelectionIsReverted) {
     Enter();
     Choose(2);
-    Run("game.DUNGEONCHOOSE = function() return refuse() end game.DUNGEONSKIP = game.DUNGEONCHOOSE");
+    Run(R"(function game.DUNGEONCHOOSE() return refuse() end
+           function game.DUNGEONSKIP() return refuse() end)");
     auto marked = [this](int hero) {
         return t.Find<Image>("UI_DungeonPanel", "m_ChosenList[" + std::to_string(hero - 1) + "]")->node().Active();
     };
@@ -87,7 +91,9 @@ TEST_F(DungeonWindowTest, MonsterMissingInTheTablesIsHidden) {
         return t.Find<Node>("UI_DungeonPanel", "m_MonsterList[" + std::to_string(monster) + "]")->Active();
     };
     EXPECT_TRUE(isShown(0) && isShown(1));
-    Run("local info = game.DUNGEONINFO() info.enemylist[1].tabId = 987654 push('DUNGEONUPDATE', info)");
+    Run(R"(local update = game.DUNGEONINFO()
+           update.enemylist[1].tabId = 987654
+           push('DUNGEONUPDATE', update))");
     EXPECT_FALSE(isShown(0));
     EXPECT_TRUE(isShown(1));
 }
@@ -98,7 +104,9 @@ TEST_F(DungeonWindowTest, WindowFollowsTheDungeonsOpeningAndClosing) {
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::DunFormation)) << "the player should select a new team";
     Run("game.DUNGEONHEROLIST { heroIdList = { 9001 } }");
     Close(UIFormConst::DunFormation);
-    Run("local info = game.DUNGEONINFO() info.ttype = 2 push('DUNGEONUPDATE', info)");
+    Run(R"(local update = game.DUNGEONINFO()
+           update.ttype = 2
+           push('DUNGEONUPDATE', update))");
     EXPECT_TRUE(t.Find<Node>("UI_DungeonPanel", "m_UnopenedObj")->Active());
     Look("DungeonClosed");
     Open(UIFormConst::Battle);
@@ -171,7 +179,7 @@ TEST_F(DungeonWindowTest, WonItemIsShownOnlyOnce) {
 }
 
 TEST_F(DungeonWindowTest, MerchantSellsAPotion) {
-    Enter(kToTheMerchant);
+    Enter(kFightUntilTheMerchantComes);
     EXPECT_EQ(Shown("m_DrugInfo"), "Pedlar");
     Look("DungeonMerchant");
     Press("m_Monster");
@@ -193,7 +201,7 @@ TEST_F(DungeonWindowTest, MerchantSellsAPotion) {
 }
 
 TEST_F(DungeonWindowTest, MerchantCanBeSkipped) {
-    Enter(kToTheMerchant);
+    Enter(kFightUntilTheMerchantComes);
     Press("m_FightingBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::DUNGEONNEXT), "{}");
     EXPECT_EQ(Floor().rewardid, 0);
@@ -234,7 +242,9 @@ TEST_F(DungeonWindowTest, ElixirRevivesADeadHero) {
     NetGameManager::sendmsg(GAME_MSG_ID::DUNGEONDRUG, {{"type", 3}});
     t.Run(0.5);
     EXPECT_EQ(Floor().drugList[2].itemNum, 1) << "an elixir should not be used if no hero needs it";
-    Run("local team = game.DUNGEONINFO().herolist team[1].dead, team[1].hpper = 1, 0");
+    Run(R"(local hero = game.DUNGEONINFO().herolist[1]
+           hero.dead = 1
+           hero.hpper = 0)");
     NetGameManager::sendmsg(GAME_MSG_ID::DUNGEONDRUG, {{"type", 3}});
     t.Run(0.5);
     EXPECT_EQ(Floor().drugList[2].itemNum, 0);
@@ -263,9 +273,12 @@ TEST_F(DungeonWindowTest, RefusedPurchaseExplainsTheReason) {
 }
 
 TEST_F(DungeonWindowTest, RewardsOfClearedFloorsAreListed) {
-    Enter(
-        "game.DUNGEONHEROLIST = function() local list = {} for i = 1, 13 do list[i] = { itemid = 20101, itemnum = i } end "
-        "return { code = 0, cleartype = 1, rewardlist = list } end");
+    Enter(R"(
+        function game.DUNGEONHEROLIST()
+            local rewards = {}
+            for i = 1, 13 do rewards[i] = { itemid = 20101, itemnum = i } end
+            return { code = 0, cleartype = 1, rewardlist = rewards }
+        end)");
     NetGameManager::sendmsg(GAME_MSG_ID::DUNGEONHEROLIST, {{"heroIdList", std::vector<std::int64_t>{9001}}});
     t.Run(0.5);
     Open(UIFormConst::Battle);  // hides the window before the rewards are shown

@@ -23,7 +23,9 @@ TEST_F(ExpeditionTest, NodesAndChestsOpenInOrder) {
     t.Release();
     t.Run(0.5);
 
-    Run("local way = game.EXPEDITIONINFO(); way.pos = 4; push('EXPEDITIONUPDATE', way)");
+    Run(R"(local expedition = game.EXPEDITIONINFO()
+           expedition.pos = 4
+           push('EXPEDITIONUPDATE', expedition))");
     Close(UIFormConst::ExpeditionPanel);
     Open(UIFormConst::ExpeditionPanel);
     const int diamonds = Player().m_diamond;
@@ -59,7 +61,9 @@ TEST_F(ExpeditionTest, FirstTeamConsistsOfEligibleCampaignHeroes) {
 }
 
 TEST_F(ExpeditionTest, OpenedChestStaysOpenIfItsUpdateArrivesLate) {
-    Run("game.EXPEDITIONINFO().pos = 4 push('EXPEDITIONUPDATE', game.EXPEDITIONINFO())");
+    Run(R"(local expedition = game.EXPEDITIONINFO()
+           expedition.pos = 4
+           push('EXPEDITIONUPDATE', expedition))");
     Open(UIFormConst::ExpeditionPanel);
     DelayUpdates();
     Press("UI_ExpeditionBoxBtn", "mBtn", 0);
@@ -74,8 +78,14 @@ TEST_F(ExpeditionTest, VictoryOpensTheNextNodeAndHealthIsKept) {
     ASSERT_TRUE(t.Until([] { return BattleController::Active && BattleController::Active->OurArmyActorList.size() == 2; }, 30));
     EXPECT_EQ(Player().mExpeditionInfo.mCurPos, 2);
     Run(R"(fight = function(sides) -- a defeat, after which the enemies have 60% of their health
-               for _, fighter in pairs(sides.ours) do fighter.mhp, fighter.hp = 100, 0 end
-               for _, fighter in pairs(sides.enemies) do fighter.mhp, fighter.hp = 100, 60 end
+               for _, fighter in pairs(sides.ours) do
+                   fighter.mhp = 100
+                   fighter.hp = 0
+               end
+               for _, fighter in pairs(sides.enemies) do
+                   fighter.mhp = 100
+                   fighter.hp = 60
+               end
                return {}, false
            end
            game.EXPEDITIONFIGHT { heroIdList = { 9001, 9002 }, pos = 2 })");

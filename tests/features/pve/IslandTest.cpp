@@ -18,6 +18,16 @@ struct IslandTest : CityTest {
     std::string Stamina() { return Island("mFightCostNum"); }
     void PressMine(int pos) { Press("UI_IslandBuildingMine", "mSelectedMineBtn", pos - 1); }
 
+    void LetFirstIsleRespawnAfter(int seconds) {
+        Run(Format(R"(local original = game.FIELDBASEINFO
+                      function game.FIELDBASEINFO(msg)
+                          local response = original(msg)
+                          response.isleList[2].reftime = {0}
+                          return response
+                      end)",
+                   seconds));
+    }
+
     void FightWith(std::initializer_list<int> heroes) {  // indexes in the list of the open formation window
         for (int hero : heroes) {
             t.Click(t.Find<Node>("UI_FormationHeroListItem", "mHeroHead", hero));
@@ -107,9 +117,15 @@ TEST_F(IslandTest, UpgradingTheMainTowerUnlocksBuildingSlots) {
 
 TEST_F(IslandTest, MinesKeepProducingWhileTheyArePolled) {
     Open(UIFormConst::IslandMain);
-    Run("clock = now() now = function() return clock end game.FIELDRECEIVEALL()");
-    Run("for poll = 1, 4320 do clock = clock + 10 game.FIELDUPDATEBUILD { pos = 1 } end game.FIELDUPDATEBUILD { pos = 2 }");
-    Run("for _, pos in ipairs { 2, 4, 12 } do push('FIELDUPDATEBUILD', game.FIELDUPDATEBUILD { pos = pos }) end");
+    Run(R"(local clock = now()
+           now = function() return clock end
+           game.FIELDRECEIVEALL()
+           for _ = 1, 4320 do  -- a request every ten seconds for half a day
+               clock = clock + 10
+               game.FIELDUPDATEBUILD { pos = 1 }
+           end
+           game.FIELDUPDATEBUILD { pos = 2 }
+           for _, pos in ipairs { 2, 4, 12 } do push('FIELDUPDATEBUILD', game.FIELDUPDATEBUILD { pos = pos }) end)");
     for (const int pos : {2, 4, 12}) EXPECT_GT(Island::Building(pos)->mProduce, 0) << pos;
 }
 
@@ -223,18 +239,16 @@ TEST_F(IslandTest, FriendCanBeAskedToFightTheBoss) {
 }
 
 TEST_F(IslandTest, RespawnedIsleIsRequestedOnlyOnce) {
-    Run(R"(asked = 0
-        game.FIELDUPDATEISLE = function(msg)
-            asked = asked + 1
-            local isle = { pos = msg.pos, tabId = 2, hplist = {}, bosshp = 0, reftime = 0, death = 0, count = 0, skin = 0 }
-            return { isle = isle, refresh = 1 }
-        end
-        local info = game.FIELDBASEINFO
-        game.FIELDBASEINFO = function(msg) local all = info(msg) all.isleList[2].reftime = 3 return all end)");
+    LetFirstIsleRespawnAfter(3);
+    Run(R"(requests = 0
+           function game.FIELDUPDATEISLE(msg)
+               requests = requests + 1
+               local isle = { pos = msg.pos, tabId = 2, hplist = {}, bosshp = 0, reftime = 0, death = 0, count = 0, skin = 0 }
+               return { isle = isle, refresh = 1 }
+           end)");
     Open(UIFormConst::HomelandChallengePanel);
     t.Run(20);
-    Run("set_player('name', 'asked ' .. asked)");
-    EXPECT_EQ(Player().m_name, "asked 1");
+    Run("assert(requests == 1, 'the isle was requested ' .. requests .. ' times')");
 }
 
 TEST_F(IslandTest, RefusedIsleRequestKeepsTheBoss) {
@@ -245,8 +259,7 @@ TEST_F(IslandTest, RefusedIsleRequestKeepsTheBoss) {
 }
 
 TEST_F(IslandTest, HiddenWindowRequestsRespawnedIslesWhenShownAgain) {
-    Run(R"(local info = game.FIELDBASEINFO
-        game.FIELDBASEINFO = function(msg) local all = info(msg) all.isleList[2].reftime = 4 return all end)");
+    LetFirstIsleRespawnAfter(4);
     Open(UIFormConst::HomelandChallengePanel);
     Open(UIFormConst::DrunkeryPanel);
     t.Run(8);
@@ -258,31 +271,46 @@ TEST_F(IslandTest, HiddenWindowRequestsRespawnedIslesWhenShownAgain) {
 TEST_F(IslandTest, ReconnectUpdatesTheBuildingsLevel) {
     Open(UIFormConst::IslandMain);
     PressMine(1);
-    Run(R"(local info = game.FIELDBASEINFO
-        game.FIELDBASEINFO = function(msg) local all = info(msg) all.buildList[2].tabId = 2002 return all end)");
+    Run(R"(local original = game.FIELDBASEINFO
+           function game.FIELDBASEINFO(msg)
+               local response = original(msg)
+               response.buildList[2].tabId = 2002
+               return response
+           end)");
     GameManager::Manager()->TriggerReconnect();
     t.Run(1);
     EXPECT_THAT(t.Find<Text>("UI_IslandLevelUpPanel", "mCurName")->text, HasSubstr("Lv.2 "));
 }
 
 TEST_F(IslandTest, IdleWindowsOnlyPollTheMines) {
-    const std::string listen = R"(asked, polls, plain = {}, 0, plain or answer
-        answer = function(server, msg)
-            if msg._id == MINE then polls = polls + 1 else asked[#asked + 1] = msg._id end
-            return plain(server, msg)
-        end)";
+    Run(Format(R"(function forget_requests()
+                      mine_requests = 0
+                      other_requests = {}
+                  end
+                  forget_requests()
+                  local original = answer
+                  function answer(server, msg)
+                      if msg._id == {0} then
+                          mine_requests = mine_requests + 1
+                      else
+                          other_requests[#other_requests + 1] = msg._id
+                      end
+                      return original(server, msg)
+                  end)",
+               static_cast<int>(GAME_MSG_ID::FIELDUPDATEBUILD)));
     for (const UIFormConst window : {UIFormConst::IslandMain, UIFormConst::HomelandChallengePanel, UIFormConst::WorldBossPanel,
                                      UIFormConst::ExpeditionPanel, UIFormConst::DrunkeryPanel}) {
+        SCOPED_TRACE(static_cast<int>(window));
         Open(window);
-        Run("MINE = " + std::to_string(static_cast<int>(GAME_MSG_ID::FIELDUPDATEBUILD)) + " " + listen);
+        Run("forget_requests()");
         for (int second = 0; second < 7200; ++second) {
             Clock::realDelta = 1.001F;
             Player().m_TimerManager.tick();
             if (second % 60 == 0) t.Step();
         }
         t.Run(1);
-        Run("set_player('name', (polls > 700 and 'mines' or 'none') .. table.concat(asked, ' '))");
-        EXPECT_EQ(Player().m_name, "mines") << static_cast<int>(window);
+        Run(R"(assert(mine_requests > 700)
+               assert(#other_requests == 0, 'unexpected requests: ' .. table.concat(other_requests, ' ')))");
         Close(window);
     }
 }
@@ -327,7 +355,10 @@ TEST_F(IslandTest, WindowOpenedDuringARequestSendsItsOwnLater) {
         std::string body;
     };
 
-    Run("game.FIELDRECEIVEALL = function() wait(2) return refuse() end");
+    Run(R"(function game.FIELDRECEIVEALL()
+               wait(2)
+               return refuse()
+           end)");
     for (const Case& row : {Case{UIFormConst::IslandMain, GAME_MSG_ID::FIELDBASEINFO, R"({"type":2})"},
                             {UIFormConst::HomelandChallengePanel, GAME_MSG_ID::FIELDBASEINFO, R"({"type":3})"},
                             {UIFormConst::DrunkeryPanel, GAME_MSG_ID::PUBALLINFO, "{}"}}) {

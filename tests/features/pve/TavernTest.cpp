@@ -1,3 +1,4 @@
+#include "platform/base/Format.h"
 #include "platform/ui/LoopList.h"
 #include "support/CityTest.h"
 
@@ -10,9 +11,12 @@ struct TavernTest : CityTest {
     TavernTest() { Open(UIFormConst::DrunkeryPanel); }
     bool IsTaskOpen() { return t.Find<Node>("UI_DrunkeryPanel", "m_TaskInfo")->Active(); }
 
-    void SendTask(std::int64_t id, int kind, const std::string& otherFields) {
-        Run("push('PUBONEINFO', { code = 0, type = " + std::to_string(kind) + ", pubId = " + std::to_string(id) +
-            ", tabId = 1, seconds = 60, desc = 0, islock = 0, itemId = 2, itemNum = 1, heroList = {}, " + otherFields + " })");
+    // Sends a task that has changed. `type`: why the server sends it; 2: it was started, 3: it was locked.
+    void SendTask(std::int64_t id, int type, const std::string& otherFields) {
+        Run(Format(R"(push('PUBONEINFO', {
+                          code = 0, type = {0}, pubId = {1}, tabId = 1, seconds = 60, desc = 0, islock = 0,
+                          itemId = 2, itemNum = 1, heroList = {}, {2} }))",
+                   type, id, otherFields));
     }
 
     std::string Line(const char* field, int line) { return t.Find<Text>("UI_DrunkeryItemLine", field, line)->text; }
@@ -26,7 +30,8 @@ TEST_F(TavernTest, TaskCanBeStartedSpedUpAndFinished) {
     SaveScreenshot("TavernTask");
     const std::size_t heroes = Player().m_PubAllInfo[0]->m_condition.size();
     const auto task = Player().m_PubAllInfo[0];
-    const auto id = task->m_pubId, owned = Player().GetItemCount(task->m_itemId);
+    const std::int64_t id = task->m_pubId;
+    const std::int64_t owned = Player().GetItemCount(task->m_itemId);
     Press("UI_DrunkeryPanel", "m_StartTask");
     t.Run(1);
     EXPECT_THAT(Sent(GAME_MSG_ID::PUBTASKSTART), HasSubstr("\"pubId\":" + std::to_string(id)));
@@ -90,13 +95,22 @@ TEST_F(TavernTest, DoubleTapOpensTheHeroListAndItsFilter) {
 }
 
 TEST_F(TavernTest, OnlyAvailableMatchingHeroesCanStartATask) {
-    const auto first = Player().m_PubAllInfo.back()->m_pubId, second = Player().m_PubAllInfo.rbegin()[1]->m_pubId;
-    for (const auto& [task, heroes, away] : {std::tuple(first, "{ 9001, 99 }", 0U), std::tuple(first, "{ 9001, 9002 }", 2U),
-                                             std::tuple(second, "{ 9003, 9001 }", 2U), std::tuple(second, "{ 9003, 9004 }", 2U),
-                                             std::tuple(second, "{ 9003, 9007 }", 4U)}) {
-        Run("game.PUBTASKSTART { pubId = " + std::to_string(task) + ", heroIdList = " + heroes +
-            " } push('PUBALLINFO', game.PUBALLINFO())");
-        EXPECT_EQ(Player().m_PubTaskAllFormationHero.size(), away) << heroes;
+    struct Attempt {
+        std::int64_t task;
+        const char* heroes;
+        std::size_t heroesOnTasks;  // after the attempt
+    };
+
+    const auto& tasks = Player().m_PubAllInfo;
+    const std::int64_t first = tasks.at(tasks.size() - 1)->m_pubId;
+    const std::int64_t second = tasks.at(tasks.size() - 2)->m_pubId;
+    for (const Attempt& attempt :
+         {Attempt{first, "9001, 99", 0}, Attempt{first, "9001, 9002", 2}, Attempt{second, "9003, 9001", 2},
+          Attempt{second, "9003, 9004", 2}, Attempt{second, "9003, 9007", 4}}) {
+        Run(Format(R"(game.PUBTASKSTART { pubId = {0}, heroIdList = { {1} } }
+                      push('PUBALLINFO', game.PUBALLINFO()))",
+                   attempt.task, attempt.heroes));
+        EXPECT_EQ(Player().m_PubTaskAllFormationHero.size(), attempt.heroesOnTasks) << attempt.heroes;
     }
 }
 
@@ -123,7 +137,8 @@ TEST_F(TavernTest, TaskEndWithoutARewardOpensNoRewardBox) {
 }
 
 TEST_F(TavernTest, StartedTaskClosesOnlyItsOwnDetails) {
-    const auto open = Player().m_PubAllInfo[0]->m_pubId, other = Player().m_PubAllInfo[1]->m_pubId;
+    const std::int64_t open = Player().m_PubAllInfo[0]->m_pubId;
+    const std::int64_t other = Player().m_PubAllInfo[1]->m_pubId;
     Press("UI_DrunkeryItemLine", "m_StartBtn", 0);
     Press("UI_DrunkeryPanel", "m_FastFormationBtn");
     SendTask(other, 2, "state = 1, condition = {}");
