@@ -10,6 +10,7 @@
 
 namespace fs = std::filesystem;
 
+// Returns the number of the row in which each folder is listed.
 static std::map<std::string, int> ReadOrder(const fs::path& document) {
     static const std::regex folder("`(\\w+)`");
     std::map<std::string, int> order;
@@ -26,20 +27,22 @@ static std::map<std::string, int> ReadOrder(const fs::path& document) {
     return order;
 }
 
-static int CountFromHigherLayers(const fs::path& file, int own, const std::map<std::string, int>& order) {
+// Prints and counts the includes of folders in rows below `ownRow`.
+static int CheckFile(const fs::path& file, int ownRow, const std::map<std::string, int>& order) {
     static const std::regex include("#include \"(\\w+)/([^\"]*)\"(.*)");
-    int count = 0, number = 0;
+    int mistakes = 0;
+    int lineNumber = 0;
     std::ifstream text(file);
     for (std::string line; std::getline(text, line);) {
         std::smatch found;
-        ++number;
+        ++lineNumber;
         if (!std::regex_match(line, found, include) || found[3].str().find("// up: ") != std::string::npos) continue;
         auto folder = order.find(found[1]);
-        if (folder == order.end() || folder->second <= own) continue;
-        std::cout << file.string() << ":" << number << ": " << found[1] << "/" << found[2] << " belongs to a higher layer\n";
-        ++count;
+        if (folder == order.end() || folder->second <= ownRow) continue;
+        std::cout << file.string() << ":" << lineNumber << ": " << found[1] << "/" << found[2] << " belongs to a higher layer\n";
+        ++mistakes;
     }
-    return count;
+    return mistakes;
 }
 
 int main(int argc, char** argv) {
@@ -57,7 +60,7 @@ int main(int argc, char** argv) {
     }
     for (const auto& [folder, row] : order)
         for (const auto& file : fs::recursive_directory_iterator(sources / folder))
-            if (file.is_regular_file()) mistakes += CountFromHigherLayers(file.path(), row, order);
+            if (file.is_regular_file()) mistakes += CheckFile(file.path(), row, order);
     std::cout << mistakes << " mistakes in " << order.size() << " folders\n";
     return mistakes > 0 || order.empty();
 }

@@ -12,12 +12,14 @@
 
 namespace fs = std::filesystem;
 
-struct ClassNote {
-    bool isStruct = false, hasFields = false, local = false;
+struct ClassInfo {
+    bool isStruct = false;
+    bool hasFields = false;  // is registered with FIELDS
+    bool isLocal = false;  // is defined in a .cpp file
     std::string base;
 };
 
-using Classes = std::map<std::string, ClassNote>;
+using Classes = std::map<std::string, ClassInfo>;
 
 // Replaces comments, string literals and preprocessor lines with blanks. Positions and line numbers stay the same.
 static std::string CodeOnly(std::string text) {
@@ -27,30 +29,38 @@ static std::string CodeOnly(std::string text) {
             if (text[i] != '\n') text[i] = ' ';
         return end;
     };
-    auto after = [&](std::string_view closing, std::size_t from) {
+    auto endOf = [&](std::string_view closing, std::size_t from) {
         std::size_t at = text.find(closing, from);
         return at == std::string::npos ? text.size() : at + closing.size();
     };
-    bool lineStart = true;
+    auto endOfDirective = [&](std::size_t from) {
+        std::size_t end = text.find('\n', from);
+        while (end != std::string::npos && text[end - 1] == '\\') end = text.find('\n', end + 1);
+        return end;
+    };
+    auto endOfRawString = [&](std::size_t from) {
+        std::size_t open = text.find('(', from);
+        std::string delimiter = text.substr(from + 2, open - from - 2);
+        return endOf(")" + delimiter + "\"", open);
+    };
+    auto endOfLiteral = [&](std::size_t from) {
+        std::size_t end = from + 1;
+        while (end < text.size() && text[end] != text[from]) end += text[end] == '\\' ? 2 : 1;
+        return end + 1;
+    };
+
+    bool isLineStart = true;
     for (std::size_t i = 0; i < text.size();) {
         char c = text[i];
         bool inWord = i && (std::isalnum(static_cast<unsigned char>(text[i - 1])) || text[i - 1] == '_');
-        if (c == '#' && lineStart) {
-            std::size_t end = text.find('\n', i);
-            while (end != std::string::npos && text[end - 1] == '\\') end = text.find('\n', end + 1);
-            i = blankUntil(i, end);
-        } else if (text.compare(i, 2, "//") == 0) i = blankUntil(i, text.find('\n', i));
-        else if (text.compare(i, 2, "/*") == 0) i = blankUntil(i, after("*/", i + 2));
-        else if (!inWord && text.compare(i, 2, "R\"") == 0) {
-            std::size_t open = text.find('(', i);
-            i = blankUntil(i, after(")" + text.substr(i + 2, open - i - 2) + "\"", open));
-        } else if (c == '"' || (c == '\'' && !inWord)) {  // inside a number, ' is a digit separator
-            std::size_t end = i + 1;
-            while (end < text.size() && text[end] != c) end += text[end] == '\\' ? 2 : 1;
-            i = blankUntil(i, end + 1);
-        } else ++i;
-        if (c == '\n') lineStart = true;
-        else if (c != ' ' && c != '\t') lineStart = false;
+        if (c == '#' && isLineStart) i = blankUntil(i, endOfDirective(i));
+        else if (text.compare(i, 2, "//") == 0) i = blankUntil(i, text.find('\n', i));
+        else if (text.compare(i, 2, "/*") == 0) i = blankUntil(i, endOf("*/", i + 2));
+        else if (!inWord && text.compare(i, 2, "R\"") == 0) i = blankUntil(i, endOfRawString(i));
+        else if (c == '"' || (c == '\'' && !inWord)) i = blankUntil(i, endOfLiteral(i));  // in a number, ' separates digits
+        else ++i;
+        if (c == '\n') isLineStart = true;
+        else if (c != ' ' && c != '\t') isLineStart = false;
     }
     return text;
 }
@@ -61,15 +71,16 @@ static std::string Read(const fs::path& path) {
     return CodeOnly(text.str());
 }
 
+// Finds the definition of a class: "class" or "struct", its name and its first base class.
 static const std::regex kClass(
     R"((class|struct)\s+(?:alignas\([^)]*\)\s*)?([\w:]+)\s*(?:final\s*)?(?::(?!:)\s*(?:public\s+|private\s+|virtual\s+)*([\w:]+)[^{;()]*)?\{)");
 
-static void NoteClasses(const std::string& code, bool local, Classes& classes) {
+static void AddClasses(const std::string& code, bool isLocal, Classes& classes) {
     for (std::sregex_iterator it(code.begin(), code.end(), kClass), end; it != end; ++it) {
-        ClassNote& note = classes[(*it)[2].str()];
-        note.isStruct = (*it)[1].str() == "struct";
-        note.base = (*it)[3].str();
-        note.local = local;
+        ClassInfo& info = classes[(*it)[2].str()];
+        info.isStruct = (*it)[1].str() == "struct";
+        info.base = (*it)[3].str();
+        info.isLocal = isLocal;
     }
     static const std::regex fields(R"(\bFIELDS\(\s*(\w+)\s*,)");
     for (std::sregex_iterator it(code.begin(), code.end(), fields), end; it != end; ++it)
@@ -81,11 +92,12 @@ static void NoteClasses(const std::string& code, bool local, Classes& classes) {
 static bool IsPlainRecord(const Classes& classes, const std::string& name) {
     auto found = classes.find(name);
     if (found == classes.end()) return false;
-    const ClassNote& note = found->second;
-    return note.isStruct && (note.hasFields || note.local) && (note.base.empty() || IsPlainRecord(classes, note.base));
+    const ClassInfo& info = found->second;
+    return info.isStruct && (info.hasFields || info.isLocal) && (info.base.empty() || IsPlainRecord(classes, info.base));
 }
 
-static std::size_t CloseOf(const std::string& code, std::size_t open) {
+// Returns the position of the closing brace.
+static std::size_t FindClosing(const std::string& code, std::size_t open) {
     int depth = 0;
     for (std::size_t i = open; i < code.size(); ++i) {
         if (code[i] == '{') ++depth;
@@ -107,49 +119,55 @@ static bool BelongsToSlots(const fs::path& path) {
     return path.parent_path() == "hotpatch" && std::count(std::begin(names), std::end(names), path.stem().string());
 }
 
-class File {
+// Checks one source file.
+class SlotChecker {
 public:
-    File(const fs::path& path, std::string code, const Classes& classes)
+    SlotChecker(const fs::path& path, std::string code, const Classes& classes)
         : m_path(path), m_code(std::move(code)), m_classes(classes) {}
 
+    // Prints the methods without a slot, and returns their number.
     int Check() {
-        Walk(0, m_code.size(), "");
+        CheckScope(0, m_code.size(), "");
         return m_missing;
     }
 
 private:
-    // Visits each block between the braces of a namespace or class, together with the text in front of it.
-    void Walk(std::size_t from, std::size_t to, const std::string& inClass) {
-        std::size_t start = from;
+    // Checks each block within a namespace or class. `owner` is the name of the class, if any.
+    void CheckScope(std::size_t from, std::size_t to, const std::string& owner) {
+        std::size_t start = from;  // of the text in front of the next block
         for (std::size_t i = from; i < to; ++i) {
             if (m_code[i] == ';') start = i + 1;
             if (m_code[i] != '{') continue;
-            std::size_t end = CloseOf(m_code, i), next = m_code.find_first_not_of(" \n\t", end + 1);
-            bool body = next == std::string::npos || (m_code[next] != ',' && m_code[next] != '{');  // not `m_list{1}, m_name{}`
-            if (body) Block(m_code.substr(start, i - start), i, end, inClass);
+            const std::size_t end = FindClosing(m_code, i);
+            const std::size_t next = m_code.find_first_not_of(" \n\t", end + 1);
+            // Another initialiser or the body follows the braces of an initialiser: `m_list{1}, m_name{} {`.
+            const bool isInitialiser = next != std::string::npos && (m_code[next] == ',' || m_code[next] == '{');
+            if (!isInitialiser) {
+                CheckBlock(m_code.substr(start, i - start), i, end, owner);
+                start = end + 1;
+            }
             i = end;
-            if (body) start = end + 1;
         }
     }
 
-    void Block(const std::string& head, std::size_t open, std::size_t close, const std::string& inClass) {
-        static const std::regex space(R"(^\s*(?:inline\s+)?namespace\b)"), initialiser(R"(=\s*$|\benum\b)");
+    // `head` is the text in front of the block, such as "void Mail::Open()".
+    void CheckBlock(const std::string& head, std::size_t open, std::size_t close, const std::string& owner) {
+        static const std::regex nameSpace(R"(^\s*(?:inline\s+)?namespace\b)");
+        static const std::regex value(R"(=\s*$|\benum\b)");
+        static const std::regex method(R"(([\w]+)(?:<[^()]*>)?::(~?\w+|operator[^(]*)\s*\()");
+        static const std::regex inlineMethod(R"((^|[\s*&])(~?\w+)\s*\()");
+        if (std::regex_search(head, nameSpace)) return CheckScope(open + 1, close, owner);
+        if (std::regex_search(head, value)) return;
         std::smatch match;
-        if (std::regex_search(head, space)) return Walk(open + 1, close, inClass);
-        if (std::regex_search(head, initialiser)) return;
-        std::string whole = head + "{";
-        if (std::regex_search(whole, match, kClass)) return Walk(open + 1, close, match[2].str());
-        static const std::regex method(R"(([\w]+)(?:<[^()]*>)?::(~?\w+|operator[^(]*)\s*\()"),
-            inlineMethod(R"((^|[\s*&])(~?\w+)\s*\()");
-        std::string owner = inClass, name;
-        if (std::regex_search(head, match, method)) {
-            owner = match[1];
-            name = match[2];
-        } else if (!inClass.empty() && std::regex_search(head, match, inlineMethod)) name = match[2];
-        if (!name.empty()) Method(head, owner, name, open, close);
+        const std::string definition = head + "{";
+        if (std::regex_search(definition, match, kClass)) return CheckScope(open + 1, close, match[2].str());
+        if (std::regex_search(head, match, method)) CheckMethod(head, match[1], match[2], open, close);
+        else if (!owner.empty() && std::regex_search(head, match, inlineMethod)) CheckMethod(head, owner, match[2], open, close);
     }
 
-    void Method(const std::string& head, const std::string& owner, const std::string& name, std::size_t open, std::size_t close) {
+    void CheckMethod(const std::string& head, const std::string& owner, const std::string& name, std::size_t open,
+                     std::size_t close) {
+        // Methods that no patch can replace
         static const std::regex excluded(R"(\bnoexcept\b|\boperator\b|\bconstexpr\b|\bfriend\b|\bauto\s+\w+::\w+\s*\(|\.\.\.)");
         if (name[0] == '~' || std::regex_search(head, excluded) || !m_classes.count(owner) || IsPlainRecord(m_classes, owner))
             return;
@@ -179,11 +197,11 @@ int main(int argc, char** argv) {
         std::string folder = path.begin()->string(), kind = path.extension().string();
         if (folder == "platform" || folder == "server" || (kind != ".cpp" && kind != ".h") || BelongsToSlots(path)) continue;
         std::string code = Read(entry.path());
-        NoteClasses(code, kind == ".cpp", classes);
+        AddClasses(code, kind == ".cpp", classes);
         if (kind == ".cpp") files.emplace_back(path, std::move(code));
     }
     int missing = 0;
-    for (auto& [path, code] : files) missing += File(path, std::move(code), classes).Check();
+    for (auto& [path, code] : files) missing += SlotChecker(path, std::move(code), classes).Check();
     std::cout << missing << " methods without a slot in " << files.size() << " files\n";
     return missing ? 1 : 0;
 }

@@ -10,7 +10,8 @@
 #include "loading/BundleName.h"
 #include "platform/assets/Manifest.h"
 
-static bool IsPacked(const std::string& path) {  // true for compressed formats, which are stored as they are
+// Returns true for compressed formats. Compressing them again would only cost time.
+static bool IsCompressed(const std::string& path) {
     const std::string kind = std::filesystem::path(path).extension().string();
     return kind == ".png" || kind == ".jpg" || kind == ".ogg" || kind == ".mp4";
 }
@@ -19,7 +20,7 @@ static bool IsPacked(const std::string& path) {  // true for compressed formats,
 static std::string Zip(const Assets& assets) {
     zip_error_t error;
     zip_error_init(&error);
-    zip_source_t* target = zip_source_buffer_create(nullptr, 0, 0, &error);
+    zip_source_t* target = zip_source_buffer_create(nullptr, 0, 0, &error);  // writes to memory
     zip_t* zip = target ? zip_open_from_source(target, ZIP_TRUNCATE, &error) : nullptr;
     if (!zip) throw std::runtime_error(zip_error_strerror(&error));
     zip_source_keep(target);
@@ -29,9 +30,10 @@ static std::string Zip(const Assets& assets) {
             zip_file_add(zip, path.c_str(), zip_source_buffer(zip, bytes.data(), bytes.size(), 0), ZIP_FL_ENC_GUESS);
         if (index < 0) throw std::runtime_error(path + ": " + zip_strerror(zip));
         zip_file_set_dostime(zip, static_cast<zip_uint64_t>(index), 0, 0x21, 0);  // 1 January 1980
-        if (IsPacked(path)) zip_set_file_compression(zip, static_cast<zip_uint64_t>(index), ZIP_CM_STORE, 0);
+        if (IsCompressed(path)) zip_set_file_compression(zip, static_cast<zip_uint64_t>(index), ZIP_CM_STORE, 0);
     }
     if (zip_close(zip) != 0) throw std::runtime_error(zip_strerror(zip));
+
     zip_source_open(target);
     zip_source_seek(target, 0, SEEK_END);
     std::string file(static_cast<std::size_t>(zip_source_tell(target)), '\0');
@@ -44,32 +46,37 @@ static std::string Zip(const Assets& assets) {
 
 std::vector<std::string> AssetPathsIn(const std::string& text) {
     std::vector<std::string> paths;
-    for (std::size_t at = 0; (at = text.find("\"Assets/", at)) != text.npos;) {
-        std::size_t end = std::min(text.find('"', at + 1), text.size());
-        paths.push_back(text.substr(at + 1, std::min(text.find('#', at), end) - at - 1));  // "….glb#torso" is part of a file
-        at = end;
+    for (std::size_t quote = 0; (quote = text.find("\"Assets/", quote)) != text.npos;) {
+        const std::size_t start = quote + 1;
+        const std::size_t closingQuote = std::min(text.find('"', start), text.size());
+        const std::size_t end = std::min(text.find('#', start), closingQuote);  // "….glb#torso" is a part of the file "….glb"
+        paths.push_back(text.substr(start, end - start));
+        quote = closingQuote;
     }
     return paths;
 }
 
 static const std::string kScenes = "scenes";
 
+// Returns the assets of each bundle.
 static std::map<std::string, Assets> IntoBundles(const Sample& sample) {
     std::map<std::string, Assets> bundles;
     for (const auto& [path, bytes] : sample.assets) bundles[LowerCase(BundleNameOf(path))][path] = bytes;
     if (!sample.scenes.empty()) bundles[kScenes] = sample.scenes;
     // Each bundle is a file, so its name cannot also be the folder of other bundles.
-    for (auto b = bundles.begin(); b != bundles.end();) {
-        auto below = bundles.lower_bound(b->first + "/");
-        if (b->first.empty() || (below != bundles.end() && below->first.starts_with(b->first + "/"))) {
+    for (auto bundle = bundles.begin(); bundle != bundles.end();) {
+        const auto& [name, assets] = *bundle;
+        const auto below = bundles.lower_bound(name + "/");
+        if (name.empty() || (below != bundles.end() && below->first.starts_with(name + "/"))) {
             std::fprintf(stderr, "pack: %s is left out: its bundle would be the folder of other bundles\n",
-                         b->second.begin()->first.c_str());
-            b = bundles.erase(b);
-        } else ++b;
+                         assets.begin()->first.c_str());
+            bundle = bundles.erase(bundle);
+        } else ++bundle;
     }
     return bundles;
 }
 
+// Returns the other bundles that have to be open to use this one.
 static std::vector<std::string> Needs(const std::string& name, const Assets& bundle, const std::map<std::string, Assets>& all) {
     std::set<std::string> needs;
     for (const auto& [path, bytes] : bundle) {
@@ -88,9 +95,10 @@ static std::vector<std::string> Needs(const std::string& name, const Assets& bun
 void WriteBundles(const Sample& sample, const std::string& privateKey, const std::string& to) {
     std::map<std::string, Assets> bundles = IntoBundles(sample);
     Manifest manifest;
-    std::string versions;
+    std::string versions;  // rows of the version list, with the hash of each bundle
     for (const auto& [name, assets] : bundles) {
-        std::string file = Zip(assets), hash = Hash128(file).Text();
+        const std::string file = Zip(assets);
+        const std::string hash = Hash128(file).Text();
         WriteFile(to + "/" + name, file);
         manifest.bundles.push_back({name, hash, Needs(name, assets, bundles)});
         versions += (versions.empty() ? "" : ",") + ("{\"_name\":\"" + name + "\",\"_md5\":\"" + hash + "\"}");

@@ -20,7 +20,7 @@ static Assets FilesIn(const fs::path& folder) {
     return files;
 }
 
-static std::string WithoutEnding(const std::string& path) { return path.substr(0, path.rfind('.')); }
+static std::string WithoutExtension(const std::string& path) { return path.substr(0, path.rfind('.')); }
 
 static void CheckJson(const std::string& file, const std::string& text) {
     try {
@@ -30,6 +30,7 @@ static void CheckJson(const std::string& file, const std::string& text) {
     }
 }
 
+// Reads all JSON files in the folder, and stops at the first syntax error.
 static Assets JsonIn(const fs::path& folder) {
     Assets files = FilesIn(folder);
     for (const auto& [name, text] : files) CheckJson(folder.filename().string() + "/" + name, text);
@@ -70,45 +71,58 @@ std::string GeneratedWindow(const std::string& className) { return "{ \"" + clas
 // Adds all templates in the folder. A window's template may lie at its asset path or directly in the folder.
 static void AddTemplates(const fs::path& folder, const std::vector<std::string>& windows, Assets& to) {
     for (auto& [name, text] : JsonIn(folder)) {
-        std::string path = "Assets/" + WithoutEnding(name) + ".prefab";
+        const std::string file = WithoutExtension(name) + ".prefab";
+        std::string path = "Assets/" + file;
         if (name.find('/') == name.npos) {
-            auto window =
-                std::find_if(windows.begin(), windows.end(), [&](const std::string& w) { return BaseName(w) == BaseName(path); });
-            path = window == windows.end() ? "Assets/Prefabs/UI/" + WithoutEnding(name) + ".prefab" : *window;
+            const auto isOfThisFile = [&](const std::string& window) { return BaseName(window) == BaseName(path); };
+            const auto window = std::find_if(windows.begin(), windows.end(), isOfThisFile);
+            path = window == windows.end() ? "Assets/Prefabs/UI/" + file : *window;
         }
         to[path] = std::move(text);
     }
     for (const std::string& window : windows) to.try_emplace(window, GeneratedWindow(BaseName(window)));
 }
 
-Sample CollectSample(const std::string& folder, const std::string& privateKey) {
-    fs::path root = folder;
-    Sample sample;
-    std::string settings = ReadFile(root / "settings.json");
-    CheckJson("settings.json", settings);
-    JsonText read(settings);
-    std::string tableKey = FromHex(read.Root().Find("tableKey").value().AsText());
-
-    for (auto& [name, bytes] : FilesIn(root / "assets")) sample.assets["Assets/" + name] = std::move(bytes);
-    Assets tables = JsonIn(root / "tables");
+static void AddTables(const Assets& tables, const std::string& key, Assets& to) {
     for (const auto& [name, text] : tables) {
-        const std::string path = (name.find('/') == name.npos ? "Assets/Table/" : "Assets/") + WithoutEnding(name);
-        sample.assets[path + ".bytes"] = Encipher(text, tableKey);
+        const bool isInFolder = name.find('/') != name.npos;
+        to[(isInFolder ? "Assets/" : "Assets/Table/") + WithoutExtension(name) + ".bytes"] = Encipher(text, key);
     }
-    for (auto& [name, text] : JsonIn(root / "skills")) sample.assets["Assets/Skill/" + name] = std::move(text);
-    for (auto& [name, text] : FilesIn(root / "patch")) {
+}
+
+static void AddPatches(const fs::path& folder, const std::string& key, const std::string& privateKey, Assets& to) {
+    for (const auto& [name, text] : FilesIn(folder)) {
         CheckLua("patch/" + name, text);
-        std::string path = "Assets/HotPatchBytes/" + WithoutEnding(name), file = Encipher(text, tableKey);
-        sample.assets[path + ".sig.bytes"] = Sign(file, privateKey);
-        sample.assets[path + ".bytes"] = std::move(file);
+        const std::string path = "Assets/HotPatchBytes/" + WithoutExtension(name);
+        std::string file = Encipher(text, key);
+        to[path + ".sig.bytes"] = Sign(file, privateKey);
+        to[path + ".bytes"] = std::move(file);
     }
+}
+
+static std::string ReadTableKey(const std::string& settings) {
+    CheckJson("settings.json", settings);
+    JsonText json(settings);
+    return FromHex(json.Root().Find("tableKey").value().AsText());
+}
+
+Sample CollectSample(const std::string& folder, const std::string& privateKey) {
+    const fs::path root = folder;
+    const std::string tableKey = ReadTableKey(ReadFile(root / "settings.json"));
+    Sample sample;
+    for (auto& [name, bytes] : FilesIn(root / "assets")) sample.assets["Assets/" + name] = std::move(bytes);
+    const Assets tables = JsonIn(root / "tables");
+    AddTables(tables, tableKey, sample.assets);
+    for (auto& [name, text] : JsonIn(root / "skills")) sample.assets["Assets/Skill/" + name] = std::move(text);
+    AddPatches(root / "patch", tableKey, privateKey, sample.assets);
     AddTemplates(root / "templates", WindowTemplates(tables), sample.assets);
 
     for (auto& [name, text] : JsonIn(root / "scenes"))
-        sample.scenes["Assets/Scenes/" + WithoutEnding(name) + ".prefab"] = std::move(text);
+        sample.scenes["Assets/Scenes/" + WithoutExtension(name) + ".prefab"] = std::move(text);
+
     for (auto& [name, bytes] : FilesIn(root / "builtin")) {
-        bool isTemplate = name.starts_with("templates/") && name.ends_with(".json");
-        sample.builtIn[isTemplate ? WithoutEnding(name) + ".prefab" : name] = std::move(bytes);
+        const bool isTemplate = name.starts_with("templates/") && name.ends_with(".json");
+        sample.builtIn[isTemplate ? WithoutExtension(name) + ".prefab" : name] = std::move(bytes);
     }
     sample.builtIn["Settings.json"] = "{\"tableKey\":\"" + ToHex(tableKey) + "\",\"patchKey\":\"" + PublicKey(privateKey) + "\"}";
     return sample;

@@ -5,22 +5,24 @@
 
 namespace {
 // Finds the position of a syntax error, which the JSON parser does not report: reads the text up to the first invalid token.
-class Reading {
+class MistakeFinder {
 public:
-    explicit Reading(std::string_view text) : m_text(text) { Value(); }
+    explicit MistakeFinder(std::string_view text) : m_text(text) { ReadValue(); }
     std::size_t end = 0;  // the end of the valid part
 
 private:
-    std::size_t Next() const { return std::min(m_text.find_first_not_of(" \t\r\n", end), m_text.size()); }
-    bool Take(char one) {
-        const std::size_t at = Next();
-        if (at == m_text.size() || m_text[at] != one) return false;
+    std::size_t NextToken() const { return std::min(m_text.find_first_not_of(" \t\r\n", end), m_text.size()); }
+
+    // Each of these functions moves `end` behind what it has read. They return false if the text contains something else.
+    bool ReadSign(char sign) {
+        const std::size_t at = NextToken();
+        if (at == m_text.size() || m_text[at] != sign) return false;
         end = at + 1;
         return true;
     }
 
-    bool Text() {
-        if (!Take('"')) return false;
+    bool ReadString() {
+        if (!ReadSign('"')) return false;
         for (std::size_t at = end; at < m_text.size() && m_text[at] != '\n'; ++at) {
             if (m_text[at] == '"') {
                 end = at + 1;
@@ -31,27 +33,29 @@ private:
         return false;
     }
 
-    bool Word() {
-        static const std::regex word(R"(true|false|null|-?(0|[1-9]\d*)(\.\d+)?([eE][+-]?\d+)?)");
-        const std::size_t start = Next(), stop = std::min(m_text.find_first_of(" \t\r\n,:\"[]{}", start), m_text.size());
-        if (!std::regex_match(m_text.begin() + start, m_text.begin() + stop, word)) return false;
+    bool ReadNumberOrWord() {
+        static const std::regex valid(R"(true|false|null|-?(0|[1-9]\d*)(\.\d+)?([eE][+-]?\d+)?)");
+        const std::size_t start = NextToken();
+        const std::size_t stop = std::min(m_text.find_first_of(" \t\r\n,:\"[]{}", start), m_text.size());
+        if (!std::regex_match(m_text.begin() + start, m_text.begin() + stop, valid)) return false;
         end = stop;
         return true;
     }
 
-    bool Items(char last, bool named) {
-        if (Take(last)) return true;
+    // Reads the rest of a list or record, up to its closing bracket.
+    bool ReadItems(char closing, bool haveNames) {
+        if (ReadSign(closing)) return true;
         do {
-            if (named && !(Text() && Take(':'))) return false;
-            if (!Value()) return false;
-        } while (Take(','));
-        return Take(last);
+            if (haveNames && !(ReadString() && ReadSign(':'))) return false;
+            if (!ReadValue()) return false;
+        } while (ReadSign(','));
+        return ReadSign(closing);
     }
 
-    bool Value() {
-        if (Take('{')) return Items('}', true);
-        if (Take('[')) return Items(']', false);
-        return Text() || Word();
+    bool ReadValue() {
+        if (ReadSign('{')) return ReadItems('}', true);
+        if (ReadSign('[')) return ReadItems(']', false);
+        return ReadString() || ReadNumberOrWord();
     }
 
     std::string_view m_text;
@@ -59,6 +63,6 @@ private:
 }  // namespace
 
 int LineOfMistake(std::string_view json) {
-    const std::size_t end = Reading(json).end;
+    const std::size_t end = MistakeFinder(json).end;
     return 1 + static_cast<int>(std::count(json.begin(), json.begin() + static_cast<std::ptrdiff_t>(end), '\n'));
 }

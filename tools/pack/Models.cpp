@@ -16,9 +16,11 @@ void AddMissingModels(Sample& sample, const std::string& sampleFolder, const std
     static const std::regex inTables("\"((?:Prefabs|KV_Effects)/(?!UI/)[A-Za-z0-9_ /-]*[A-Za-z0-9_])\"");
     static const std::regex inSources("\"Assets/((?:Prefabs|KV_Effects)/(?!UI/)[A-Za-z0-9_ /-]+)\\.prefab\"");
     namespace fs = std::filesystem;
-    for (const auto& [folder, named] : {std::pair(sampleFolder + "/tables", &inTables), std::pair(sources, &inSources)})
-        if (fs::is_directory(folder))
-            for (const auto& file : fs::recursive_directory_iterator(folder))
-                if (file.path().extension() == ".json" || file.path().extension() == ".cpp")
-                    AddModels(ReadFile(file.path()), *named, sample.assets);
+    for (const auto& [folder, named] : {std::pair(sampleFolder + "/tables", &inTables), std::pair(sources, &inSources)}) {
+        if (!fs::is_directory(folder)) continue;
+        for (const auto& file : fs::recursive_directory_iterator(folder)) {
+            const std::string kind = file.path().extension().string();
+            if (kind == ".json" || kind == ".cpp") AddModels(ReadFile(file.path()), *named, sample.assets);
+        }
+    }
 }

@@ -13,7 +13,7 @@
 
 using KeyPair = std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)>;
 
-// Reads the public or the private half of the key.
+// Returns the public or the private half of the key, depending on the function that reads it.
 static std::string RawKey(int (*read)(const EVP_PKEY*, unsigned char*, std::size_t*), const EVP_PKEY* key) {
     std::string bytes(32, '\0');
     std::size_t size = bytes.size();

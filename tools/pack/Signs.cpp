@@ -37,17 +37,22 @@ struct Place {
 }  // namespace
 
 // Draws an image on top of another, scaled to the size of the place. Its colours are multiplied by `tint`.
-static void DrawOn(Picture& on, const Picture& what, Place place, Vec4 tint = Vec4(1)) {
+static void DrawOn(Picture& on, const Picture& image, Place place, Vec4 tint = Vec4(1)) {
     constexpr int kSamples = 3;  // per pixel in each direction
-    float step = static_cast<float>(what.height) / place.size;
-    Vec2 half = Vec2(what.width, what.height) / step / 2.0F, corner = Vec2(place.x, place.y) - half, end = corner + half * 2.0F;
+    const float scale = static_cast<float>(image.height) / place.size;
+    const Vec2 half = Vec2(image.width, image.height) / scale / 2.0F;
+    const Vec2 corner = Vec2(place.x, place.y) - half;
+    const Vec2 end = corner + half * 2.0F;
     auto colour = [&](Vec2 at) {
-        Vec2 from = (at - corner) * step;
-        int x = static_cast<int>(std::floor(from.x)), y = static_cast<int>(std::floor(from.y));
-        return x >= 0 && y >= 0 && x < what.width && y < what.height ? what.At(x, y) : Vec4(0);
+        const Vec2 source = (at - corner) * scale;
+        const int x = static_cast<int>(std::floor(source.x));
+        const int y = static_cast<int>(std::floor(source.y));
+        return x >= 0 && y >= 0 && x < image.width && y < image.height ? image.At(x, y) : Vec4(0);
     };
-    for (int y = std::max(0, static_cast<int>(corner.y)); y < std::min(on.height, static_cast<int>(end.y) + 1); ++y)
-        for (int x = std::max(0, static_cast<int>(corner.x)); x < std::min(on.width, static_cast<int>(end.x) + 1); ++x) {
+    const int top = std::max(0, static_cast<int>(corner.y)), bottom = std::min(on.height, static_cast<int>(end.y) + 1);
+    const int left = std::max(0, static_cast<int>(corner.x)), right = std::min(on.width, static_cast<int>(end.x) + 1);
+    for (int y = top; y < bottom; ++y)
+        for (int x = left; x < right; ++x) {
             Vec4 sum(0);
             for (int i = 0; i < kSamples * kSamples; ++i)
                 sum += colour(Vec2(x, y) + (Vec2(i % kSamples, i / kSamples) + 0.5F) / static_cast<float>(kSamples));
@@ -113,19 +118,21 @@ static Picture DrawSign(char32_t code) {
 }
 
 static Picture DrawLetters(const std::string& text) {
-    constexpr int kFont = 96;
+    constexpr int kFontSize = 96;
+    constexpr int kBaseline = kFontSize * 7 / 8;
+    const Vec4 cream(1, 0.95F, 0.84F, 1);
     std::u32string letters = ToCharacters(text);
-    Picture picture{static_cast<int>(std::ceil(MeasureText(letters, kFont))), kFont};
-    float x = 0;
+    Picture picture{static_cast<int>(std::ceil(MeasureText(letters, kFontSize))), kFontSize};
+    float start = 0;
     for (char32_t code : letters) {
-        GlyphImage glyph = DrawGlyph(code, kFont);
+        GlyphImage glyph = DrawGlyph(code, kFontSize);
         for (int i = 0; i < glyph.width * glyph.height; ++i) {
-            int px = static_cast<int>(x) + glyph.left + i % glyph.width, py = kFont * 7 / 8 - glyph.top + i / glyph.width;
-            if (px >= 0 && py >= 0 && px < picture.width && py < picture.height)
-                picture.At(px, py) =
-                    Vec4(1, 0.95F, 0.84F, 1) * (static_cast<float>(glyph.coverage[static_cast<std::size_t>(i)]) / 255);
+            const int x = static_cast<int>(start) + glyph.left + i % glyph.width;
+            const int y = kBaseline - glyph.top + i / glyph.width;
+            const float coverage = static_cast<float>(glyph.coverage[static_cast<std::size_t>(i)]) / 255;
+            if (x >= 0 && y >= 0 && x < picture.width && y < picture.height) picture.At(x, y) = cream * coverage;
         }
-        x += Fonts::Advance(code) * kFont;
+        start += Fonts::Advance(code) * kFontSize;
     }
     return picture;
 }
@@ -150,7 +157,7 @@ Signs::Signs(const std::string& sampleFolder) : m_plates(sampleFolder + "/plates
         std::istringstream words(text);
         std::string key, plate, signs;
         if (!(words >> key >> plate) || key.starts_with('#')) continue;
-        if (!(words >> signs)) std::swap(plate, signs);
+        if (!(words >> signs)) std::swap(plate, signs);  // a line without a plate
         Line& line = m_lines[key] = {plate, ToCharacters(signs)};
         std::erase(line.signs, U'\uFE0F');  // the variation selector for colour, which keyboards add to some emoji
     }
@@ -174,9 +181,11 @@ const Signs::Line* Signs::FindByWord(const std::string& name) const {
     return nullptr;
 }
 
-static std::string NumberIn(const std::string& name) {  // "2" of "potion_2"
-    std::size_t last = name.rfind('_');
-    return last == name.npos || name.find_first_not_of("0123456789", last + 1) != name.npos ? "" : name.substr(last + 1);
+// Returns the number at the end of a name: "2" for "potion_2".
+static std::string NumberIn(const std::string& name) {
+    const std::size_t last = name.rfind('_');
+    if (last == name.npos || name.find_first_not_of("0123456789", last + 1) != name.npos) return "";
+    return name.substr(last + 1);
 }
 
 static std::string Initials(const std::string& name) {
@@ -186,20 +195,25 @@ static std::string Initials(const std::string& name) {
 }
 
 std::string Signs::Draw(const std::string& path) const {
-    std::string name = BaseName(path), folder = BaseName(path.substr(0, path.rfind('/'))) + "/";
-    const Line *own = Find(folder + name), *kind = Find(folder);  // the lines for this image and for its folder
-    const Line* line = own ? own : FindByWord(name);
-    if (!line) line = kind;
+    const std::string name = BaseName(path);
+    const std::string folder = BaseName(path.substr(0, path.rfind('/'))) + "/";
+    const Line* forImage = Find(folder + name);
+    const Line* forFolder = Find(folder);
+    const Line* line = forImage ? forImage : FindByWord(name);
+    if (!line) line = forFolder;
+
     std::string plate = "plate";
-    if (kind) plate = kind->plate;
+    if (forFolder) plate = forFolder->plate;
     if (line && !line->plate.empty()) plate = line->plate;
-    std::string file = m_plates + plate + ".png";
+    const std::string file = m_plates + plate + ".png";
     Picture picture = std::filesystem::exists(file) ? ReadPng(ReadFile(file)) : Picture{kSize, kSize};
+
     std::vector<Picture> parts;
     if (line)
         for (char32_t sign : line->signs) parts.push_back(DrawSign(sign));
     else parts.push_back(DrawLetters(Initials(name)));
-    if (std::string number = NumberIn(name); !own && !number.empty()) parts.push_back(DrawLetters(number));
+    const std::string number = NumberIn(name);
+    if (!forImage && !number.empty()) parts.push_back(DrawLetters(number));
     DrawParts(picture, parts);
     return WritePng(picture);
 }
