@@ -24,79 +24,108 @@ TREES = {
 Region = namedtuple('Region', 'x light dark trees density steepness')
 
 
-def above(ground, size=(2400, 1440), tilt=52, **look):
-    away = 150
+def above(ground, size=(2400, 1440), tilt=52):
+    """Returns a place that is seen from far above."""
+    distance = 150
     down = np.radians(tilt)
-    return Place(
-        eye=(0, away * np.sin(down), -away * np.cos(down)), tilt=tilt, angle=13, size=size, ground=ground, sun=(40, 55), **look
-    )
+    eye = (0, distance * np.sin(down), -distance * np.cos(down))
+    return Place(eye=eye, tilt=tilt, angle=13, size=size, ground=ground, sun=(40, 55))
 
 
-def journey(way, lands, size=(2400, 1440), lakes=(), seed=5, sights=()):
-    """way: points of the road on the canvas. lands: the values of each Region, from left to right."""
-    regions = [Region(*values) for values in lands]
-    rough, fine = waves(seed, size=24), waves(seed=seed + 1, size=8)
-    place = above(lambda x, z: 0 * x, size)
-    scale = place.spot(100, 0)[0][0] / 100
-    road = smooth_curve(np.array([place.spot(*point)[0][[0, 2]] for point in way]), 5)
-    pools = [(*place.spot(x, y)[0][[0, 2]], wide * scale) for x, y, wide in lakes]
-    centres = np.array([region.x for region in regions]) * scale
+class Journey:
+    """A road through several regions.
 
-    off_road = land.away_from(road)
-    stands = [(*place.spot(x, y)[0][[0, 2]], wide * scale) for x, y, _, wide in sights]
+    way: points of the road. lands: the values of each Region, from left to right. lakes: (x, y, radius).
+    sights: (x, y, shapes, width). All positions and sizes are on the canvas.
+    """
 
-    def hills(x, z):
+    def __init__(self, way, lands, size=(2400, 1440), lakes=(), seed=5, sights=()):
+        self.place = above(lambda x, z: 0 * x, size)
+        self.scale = self.place.spot(100, 0)[0][0] / 100  # units of the landscape per canvas unit
+        self.half_width = size[0] * 0.62 * self.scale
+        self.depth = size[1] * 0.024
+        self.seed = seed
+        self.rough = waves(seed, size=24)
+        self.fine = waves(seed=seed + 1, size=8)
+        self.regions = [Region(*values) for values in lands]
+        self.centres = np.array([region.x for region in self.regions]) * self.scale
+        self.off_road = land.away_from(smooth_curve(np.array([self.flat_spot(x, y) for x, y in way]), 5))
+        self.lakes = [(*self.flat_spot(x, y), radius * self.scale) for x, y, radius in lakes]
+        self.sights = [(*self.flat_spot(x, y), width * self.scale) for x, y, _, width in sights]
+        self.taken = []  # occupied areas: x, z and radius
+
+        self.place.ground = self.height
+        area = dict(left=-self.half_width, right=self.half_width, near=-self.depth, far=self.depth * 1.2)
+        self.place.put(land.ground(self.height, self.colour, **area, cell=0.3, edge=24))
+        self.place.put(land.water('#58bce8', **area, y=-0.35, wet=0.2))
+        self.add_sights(sights)
+        self.add_plants(int(4800 * size[0] * size[1] / 2.6e6))
+
+    def flat_spot(self, x, y):
+        """Returns the x and z of the point on the ground at these canvas coordinates."""
+        return self.place.spot(x, y)[0][[0, 2]]
+
+    def slope(self, x, z):
         """Returns 0 on the road and up to 1 away from it, averaged to be smooth between close bends. The ground below buildings
         is level."""
         around = [(0, 0)] + [(1.5 * np.sin(a), 1.5 * np.cos(a)) for a in np.arange(0, 6.2, np.pi / 4)]
-        rise = np.mean([smooth(off_road(x + a, z + b), 1.6, 6) for a, b in around], 0)
-        for a, b, wide in stands:
-            rise = rise * smooth(np.hypot(x - a, z - b), 0.9 * wide, 2.2 * wide)
+        rise = np.mean([smooth(self.off_road(x + a, z + b), 1.6, 6) for a, b in around], 0)
+        for a, b, width in self.sights:
+            rise = rise * smooth(np.hypot(x - a, z - b), 0.9 * width, 2.2 * width)
         return rise
 
-    def wet(x, z):
-        return np.max([smooth(-np.hypot((x - a) / 1.5, z - b) + 0.6 * fine(x, z), -r, -r + 1.4) for a, b, r in pools], 0)
+    def wet(self, x, z):
+        """Returns 1 in lakes and 0 outside."""
+        shore = 0.6 * self.fine(x, z)
+        return np.max([smooth(-np.hypot((x - a) / 1.5, z - b) + shore, -r, -r + 1.4) for a, b, r in self.lakes], 0)
 
-    def height(x, z):
-        steep = np.interp(x, centres, [region.steepness for region in regions])
-        return hills(x, z) * steep * (1 + rough(x, z) + 0.3 * fine(x, z)) * (1 - wet(x, z)) - 0.8 * wet(x, z)
+    def height(self, x, z):
+        steepness = np.interp(x, self.centres, [region.steepness for region in self.regions])
+        hills = self.slope(x, z) * steepness * (1 + self.rough(x, z) + 0.3 * self.fine(x, z))
+        wet = self.wet(x, z)
+        return hills * (1 - wet) - 0.8 * wet
 
-    def colour(x, y, z):
-        place_x = x + 4 * rough(x, z) + 1.6 * fine(x, z)
+    def colour(self, x, y, z):
+        rough, fine = self.rough(x, z), self.fine(x, z)
+        shifted = x + 4 * rough + 1.6 * fine  # gives the regions irregular borders
 
-        def between(colours):  # mixes the colours of neighbouring regions
-            return np.stack([np.interp(place_x, centres, [rgb(colour)[i] for colour in colours]) for i in range(3)], 1)
+        def between(colours):
+            """Mixes the colours of neighbouring regions."""
+            return np.stack([np.interp(shifted, self.centres, [rgb(colour)[i] for colour in colours]) for i in range(3)], 1)
 
-        light, dark = between([region.light for region in regions]), between([region.dark for region in regions])
-        shade = land.blended(dark, light, 0.5 + 0.35 * fine(x, z) + 0.3 * rough(x, z))
-        shade = land.blended(shade, '#f4e0b0', smooth(wet(x, z), 0.02, 0.3))
-        return land.blended(shade, '#f0d8a8', smooth(-off_road(x, z) + 0.12 * fine(x * 3, z * 3), -0.86, -0.66))
+        light = between([region.light for region in self.regions])
+        dark = between([region.dark for region in self.regions])
+        ground = land.blended(dark, light, 0.5 + 0.35 * fine + 0.3 * rough)
+        beach = land.blended(ground, '#f4e0b0', smooth(self.wet(x, z), 0.02, 0.3))
+        road = smooth(-self.off_road(x, z) + 0.12 * self.fine(x * 3, z * 3), -0.86, -0.66)
+        return land.blended(beach, '#f0d8a8', road)
 
-    place.ground = height
-    wide, deep = size[0] * 0.62 * scale, size[1] * 0.024
-    place.put(land.ground(height, colour, left=-wide, right=wide, near=-deep, far=deep * 1.2, cell=0.3, edge=24))
-    place.put(land.water('#58bce8', left=-wide, right=wide, near=-deep, far=deep * 1.2, y=-0.35, wet=0.2))
-    random = dice(seed)
-    taken = []
-    for x, y, shapes, size_ in sights:
-        where = place.spot(x, y)[0]
-        taken.append((where[0], where[2] - 0.4 * size_ * scale, size_ * scale * 1.2))  # keeps the area in front of it free
-        place.put(shapes, where - (0, 0.1, 0), size=size_ * scale)
-    for _ in range(int(4800 * size[0] * size[1] / 2.6e6)):
-        x, z = random.uniform(-wide, wide), random.uniform(-deep, deep * 1.2)
-        region = regions[int(np.argmin(np.abs(centres - x - random.normal(0, 2))))]
-        if (
-            random.random() > region.density * (0.25 + smooth(rough(x * 2, z * 2), -0.3, 0.5))
-            or off_road(x, z) < 2.5
-            or wet(x, z) > 0.01
-            or any(np.hypot(x - a, z - b) < r for a, b, r in taken)
-        ):
-            continue
-        big = random.uniform(1.3, 2.2) * (0.5 if region.trees in ('rock', 'ash') else 1)
-        taken.append((x, z, big * 0.42))
-        kinds = TREES[region.trees]
-        place.put(kinds[random.integers(len(kinds))], (x, height(x, z) - 0.05, z), turn=random.uniform(0, 360), size=big)
-    return place
+    def add_sights(self, sights):
+        for x, y, shapes, width in sights:
+            where = self.place.spot(x, y)[0]
+            size = width * self.scale
+            self.taken.append((where[0], where[2] - 0.4 * size, size * 1.2))  # keeps the area in front of it free
+            self.place.put(shapes, where - (0, 0.1, 0), size=size)
+
+    def is_free(self, x, z):
+        if self.off_road(x, z) < 2.5 or self.wet(x, z) > 0.01:
+            return False
+        return all(np.hypot(x - a, z - b) >= radius for a, b, radius in self.taken)
+
+    def add_plants(self, tries):
+        """Scatters the trees and rocks of each region."""
+        random = dice(self.seed)
+        for _ in range(tries):
+            x, z = random.uniform(-self.half_width, self.half_width), random.uniform(-self.depth, self.depth * 1.2)
+            region = self.regions[int(np.argmin(np.abs(self.centres - x - random.normal(0, 2))))]
+            density = region.density * (0.25 + smooth(self.rough(x * 2, z * 2), -0.3, 0.5))
+            if random.random() > density or not self.is_free(x, z):
+                continue
+            size = random.uniform(1.3, 2.2) * (0.5 if region.trees in ('rock', 'ash') else 1)
+            self.taken.append((x, z, size * 0.42))
+            kinds = TREES[region.trees]
+            kind = kinds[random.integers(len(kinds))]
+            self.place.put(kind, (x, self.height(x, z) - 0.05, z), turn=random.uniform(0, 360), size=size)
 
 
 def village(seed=1):
@@ -149,7 +178,7 @@ def expedition():
         (1010, -260, sights.lair(), 130),
         (1090, 420, ruin(), 90),
     )
-    return journey(marks, lands, lakes=[(-250, 120, 105), (-900, -330, 120)], sights=stands)
+    return Journey(marks, lands, lakes=[(-250, 120, 105), (-900, -330, 120)], sights=stands).place
 
 
 def campaign():
@@ -186,11 +215,8 @@ def campaign():
         (1500, 300, sights.lair(), 120),
         (1450, -300, ruin(), 85),
     )
-    return journey(
-        marks, lands, (3200, 1440),
-        lakes=[(-760, -330, 190), (-700, 330, 130), (120, 300, 115), (190, -260, 150), (40, -450, 120)],
-        seed=9, sights=stands,
-    )
+    lakes = [(-760, -330, 190), (-700, 330, 130), (120, 300, 115), (190, -260, 150), (40, -450, 120)]
+    return Journey(marks, lands, (3200, 1440), lakes, seed=9, sights=stands).place
 
 
 def island():

@@ -6,7 +6,6 @@ from places.houses import DARK, GOLD, LIGHT, PALE, SLATE, STONE, WOOD, barrel
 from places.land import dice, edged, lathe, smooth, waves
 from places.world import Place
 from shapes import ball, box, mixed, plate, tube, turned
-from things.parts import placed
 
 
 def login():
@@ -60,143 +59,145 @@ def login():
     return place
 
 
-def inside(walls, floor, **look):
+def inside(walls, floor):
     """A room with a back wall, seen from the entrance."""
     place = Place(
-        eye=(0, 3.0, -8.2), tilt=4, angle=40,
-        **(
-            {
-                'sun': (48, 28), 'bright': 1.7, 'shine': '#ffe0b0', 'sky': ('#ffe4c8', '#b08c88'), 'light': 0.62,
-                'haze': ('#3c2434', 70),
-            }
-            | look
-        ),
+        eye=(0, 3.0, -8.2), tilt=4, angle=40, sun=(48, 28), bright=1.7, shine='#ffe0b0', sky=('#ffe4c8', '#b08c88'), light=0.62,
+        haze=('#3c2434', 70),
     )
     place.put(box(34, 0.2, 18, floor, bevel=0).at(0, -0.1, -1))
     place.put(box(34, 9, 0.2, walls, bevel=0).at(0, 4.5, 5))
     return place
 
 
+# ---- The tavern: a fire in the middle, and a bar on each side
+BEAM = ('#80503c', '#5c3830')
+CASK = ('#b87c4c', '#845438')
+
+
 def tavern():
     place = inside(('#ecc498', '#b88c70'), '#b07c50')
-    random = dice(4)
-    for x in np.arange(-14.2, 14.3, 0.95):
-        place.put([box(0.92, 0.05, 16, (mixed('#d0a070', '#a87850', random.random()),) * 2)], (x, 0.02, -1))
-    for x in (-13.2, -9.9, -6.6, -3.3, 3.3, 6.6, 9.9, 13.2):
-        place.put(
-            [
-                box(0.34, 6.6, 0.3, ('#80503c', '#5c3830'), bevel=0.04).at(0, 3.3, 4.8),
-                box(0.3, 0.34, 9, ('#80503c', '#5c3830'), bevel=0.04).at(0, 5.6, 0.6),
-            ],
-            (x, 0, 0),
-        )
-    place.put(box(30, 0.34, 0.3, ('#80503c', '#5c3830'), bevel=0.04).at(0, 2.0, 4.78))
-    hearth = [
-        box(3.0, 2.3, 0.9, STONE, bevel=0.06).at(0, 1.15, 0),
-        box(3.4, 0.22, 1.2, WOOD, bevel=0.04).at(0, 2.4, 0),
-        box(2.0, 3.6, 0.7, STONE, bevel=0.06).at(0, 4.2, 0.1),
-        plate(
-            [(-0.9, 0), (0.9, 0), (0.9, 1.2), (0.5, 1.62), (-0.5, 1.62), (-0.9, 1.2)], 0.1, '#30202c', bevel=0.02
-        ).at(0, 0, -0.46),
-    ]
-    place.put(hearth, (0, 0, 4.3))
+    timber(place)
+    place.put(hearth(), (0, 0, 4.3))
     place.put(houses.fire(0.42), (0, 0.05, 3.75))
     for side in (-1, 1):
-        place.put(
-            [
-                box(3.4, 1.15, 0.8, ('#a86c48', '#7c4c38'), bevel=0.05).at(0, 0.57, 0),
-                box(3.7, 0.14, 1.0, ('#d89c60', '#a87040'), bevel=0.04).at(0, 1.2, 0),
-            ],
-            (side * 5.6, 0, 2.2),
-        )
-        for i in range(3):
-            place.put(
-                [
-                    turned([(0, 0.44), (0.5, 0.54), (1, 0.44)], ('#b87c4c', '#845438'), sides=14).turn(90),
-                    lathe([(0.2, 0.52), (0.3, 0.53)], STONE, sides=14).turn(90),
-                ],
-                (side * (4.5 + i * 1.15), 3.1, 3.9),
-            )
-            place.put(
-                [turned([(0, 0.1), (0.24, 0.1), (0.3, 0.05), (0.42, 0.05)], ('#78c868', '#5c94e0', '#e87c6c')[i], sides=8)],
-                (side * (4.8 + i * 0.5), 1.27, 2.2),
-            )
-            place.put(
-                placed([turned([(0, 0.12), (0.24, 0.12)], GOLD), turned([(0.23, 0.13), (0.3, 0.1)], '#fffaf0')], 0, 0, 0),
-                (side * (6.4 + i * 0.36), 1.27, 2.1),
-            )
-        place.put([box(4.0, 0.12, 1.1, WOOD, bevel=0.03).at(0, 2.5, 0)], (side * 5.6, 0, 4.2))
-        place.put(
-            [turned([(0, 0.08), (0.62, 0.08), (0.64, 0.8), (0.74, 0.8)], ('#b87c4c', '#845438'), sides=16, edge=30)],
-            (side * 5.2, 0, -2.2), size=1.25,
-        )
+        bar(place, side)
+        place.put([box(4.0, 0.12, 1.1, WOOD, bevel=0.03).at(0, 2.5, 0)], (side * 5.6, 0, 4.2))  # the shelf of the casks
+        table = turned([(0, 0.08), (0.62, 0.08), (0.64, 0.8), (0.74, 0.8)], CASK, sides=16, edge=30)
+        place.put([table], (side * 5.2, 0, -2.2), size=1.25)
         place.put(barrel(0, 0, size=0.42), (side * 8.6, 0, 2.6))
         place.put(barrel(0, 0, size=0.36), (side * 9.5, 0, 2.0))
-        place.put(
-            [
-                box(1.7, 1.5, 0.12, WOOD, bevel=0.03),
-                box(1.4, 1.2, 0.16, '#fff0b8').shining(0.9),
-                box(0.08, 1.2, 0.2, WOOD, bevel=0.01),
-                box(1.4, 0.08, 0.2, WOOD, bevel=0.01),
-            ],
-            (side * 8.3, 3.5, 4.85),
-        )
-        lamp = [
-            tube([(0, 0, 0), (0, 1.1, 0)], [0.02, 0.02], DARK, sides=5),
-            turned([(-0.46, 0.16), (-0.1, 0.2), (0, 0.05)], LIGHT, sides=8).shining(1.5),
-            turned([(-0.1, 0.26), (0.08, 0.04)], DARK, sides=8),
-        ]
+        place.put(bright_window(), (side * 8.3, 3.5, 4.85))
+        lamp = hanging_lamp()
         for x, z in ((2.1, 1.5), (5.2, 0.6), (8.4, 1.5)):
             place.put(lamp, (side * x, 4.4, z))
     return place
 
 
+def timber(place):
+    """Adds floorboards, and the beams of the walls and the ceiling."""
+    random = dice(4)
+    for x in np.arange(-14.2, 14.3, 0.95):
+        shade = mixed('#d0a070', '#a87850', random.random())
+        place.put([box(0.92, 0.05, 16, (shade, shade))], (x, 0.02, -1))
+    for x in (-13.2, -9.9, -6.6, -3.3, 3.3, 6.6, 9.9, 13.2):
+        post = box(0.34, 6.6, 0.3, BEAM, bevel=0.04).at(0, 3.3, 4.8)
+        place.put([post, box(0.3, 0.34, 9, BEAM, bevel=0.04).at(0, 5.6, 0.6)], (x, 0, 0))
+    place.put(box(30, 0.34, 0.3, BEAM, bevel=0.04).at(0, 2.0, 4.78))
+
+
+def hearth():
+    opening = [(-0.9, 0), (0.9, 0), (0.9, 1.2), (0.5, 1.62), (-0.5, 1.62), (-0.9, 1.2)]
+    return [
+        box(3.0, 2.3, 0.9, STONE, bevel=0.06).at(0, 1.15, 0),
+        box(3.4, 0.22, 1.2, WOOD, bevel=0.04).at(0, 2.4, 0),
+        box(2.0, 3.6, 0.7, STONE, bevel=0.06).at(0, 4.2, 0.1),
+        plate(opening, 0.1, '#30202c', bevel=0.02).at(0, 0, -0.46),
+    ]
+
+
+def bar(place, side):
+    """Adds a counter with bottles and mugs, and casks above it."""
+    counter = [
+        box(3.4, 1.15, 0.8, ('#a86c48', '#7c4c38'), bevel=0.05).at(0, 0.57, 0),
+        box(3.7, 0.14, 1.0, ('#d89c60', '#a87040'), bevel=0.04).at(0, 1.2, 0),
+    ]
+    place.put(counter, (side * 5.6, 0, 2.2))
+    for i, colour in enumerate(('#78c868', '#5c94e0', '#e87c6c')):
+        cask = [
+            turned([(0, 0.44), (0.5, 0.54), (1, 0.44)], CASK, sides=14).turn(90),
+            lathe([(0.2, 0.52), (0.3, 0.53)], STONE, sides=14).turn(90),
+        ]
+        bottle = [turned([(0, 0.1), (0.24, 0.1), (0.3, 0.05), (0.42, 0.05)], colour, sides=8)]
+        mug = [turned([(0, 0.12), (0.24, 0.12)], GOLD), turned([(0.23, 0.13), (0.3, 0.1)], '#fffaf0')]
+        place.put(cask, (side * (4.5 + i * 1.15), 3.1, 3.9))
+        place.put(bottle, (side * (4.8 + i * 0.5), 1.27, 2.2))
+        place.put(mug, (side * (6.4 + i * 0.36), 1.27, 2.1))
+
+
+def bright_window():
+    return [
+        box(1.7, 1.5, 0.12, WOOD, bevel=0.03),
+        box(1.4, 1.2, 0.16, '#fff0b8').shining(0.9),
+        box(0.08, 1.2, 0.2, WOOD, bevel=0.01),
+        box(1.4, 0.08, 0.2, WOOD, bevel=0.01),
+    ]
+
+
+def hanging_lamp():
+    return [
+        tube([(0, 0, 0), (0, 1.1, 0)], [0.02, 0.02], DARK, sides=5),
+        turned([(-0.46, 0.16), (-0.1, 0.2), (0, 0.05)], LIGHT, sides=8).shining(1.5),
+        turned([(-0.1, 0.26), (0.08, 0.04)], DARK, sides=8),
+    ]
+
+
+# ---- The arena
+ARENA_STONE = ('#f0d4ac', '#c49468')
+TEAM_COLOURS = (('#f85c50', '#c43040'), ('#5c98f0', '#3464c4'))
+
+
 def ranks(place, size=1.0):
     """The ranks around the arena, full of spectators."""
-    stone = ('#f0d4ac', '#c49468')
-    colours = (('#f85c50', '#c43040'), ('#5c98f0', '#3464c4'))
-
-    def put(shapes, far, high, degrees, turn=None, grown=1.0):
+    def put(shapes, distance, height, degrees, turn=None, grown=1.0):
+        """Places shapes in this direction from the middle of the arena. They face it unless `turn` is given."""
         angle = np.radians(degrees)
-        place.put(
-            shapes, np.array((far * np.sin(angle), high, far * np.cos(angle))) * size, turn=degrees if turn is None else turn,
-            size=grown * size
-        )
+        where = np.array((distance * np.sin(angle), height, distance * np.cos(angle))) * size
+        place.put(shapes, where, turn=degrees if turn is None else turn, size=grown * size)
 
-    put(
-        [lathe([(0, 22), (3.2, 22), (3.3, 21.6), (3.6, 21.6), (3.6, 22.4)], stone, sides=48, edge=20)]
-        + [
-            lathe(
-                [(3.4 + i * 0.95, 22.4 + i * 1.5), (3.4 + i * 0.95, 23.9 + i * 1.5), (4.35 + i * 0.95, 23.9 + i * 1.5)],
-                ('#e8c8a0', '#b88c64'), sides=48, edge=20,
-            )
-            for i in range(6)
-        ]
-        + [lathe([(9, 32), (13.5, 32), (13.7, 31.4), (14.4, 31.4)], stone, sides=48, edge=20)],
-        0, 0, 0,
-    )
+    put([*walls()], 0, 0, 0)
     random = dice(8)
     people = [
         [ball((0.3, 0.42, 0.3), colour, cells=2).at(0, 0.4, 0), ball(0.2, '#f8d0a8', cells=2).at(0, 0.95, 0)]
         for colour in ('#e8645c', '#5c90e0', '#f0b850', '#78b868', '#a878d0', '#f0e8e0')
     ]
     for row in range(6):
-        for a in np.arange(-78, 79, 2.2 - row * 0.1):
+        for angle in np.arange(-78, 79, 2.2 - row * 0.1):
             if random.random() < 0.72:
-                put(people[random.integers(6)], 23.1 + row * 1.5, 3.45 + row * 0.95, a + random.uniform(-0.5, 0.5), a, 1.25)
+                person = people[random.integers(6)]
+                sway = random.uniform(-0.5, 0.5)
+                put(person, 23.1 + row * 1.5, 3.45 + row * 0.95, angle + sway, turn=angle, grown=1.25)
     arch = [plate([(-0.9, 0), (0.9, 0), (0.9, 2.3), (0.5, 3.0), (-0.5, 3.0), (-0.9, 2.3)], 0.3, '#7c5058', bevel=0.04)]
-    for a in range(-80, 81, 10):
-        put(arch, 31.8, 10, a)
-        put(houses.flag(0.5, colour=colours[a // 10 % 2]), 32, 14, a + 5, 0, 6.5)
-    for i, a in enumerate(range(-66, 67, 12)):
-        put(houses.banner(colours[i % 2]), 21.7, 3, a, grown=1.8)
-    put(
-        [
-            plate([(-1.7, 0), (1.7, 0), (1.7, 2.6), (0.9, 3.6), (-0.9, 3.6), (-1.7, 2.6)], 0.5, stone, bevel=0.08),
-            plate([(-1.3, 0), (1.3, 0), (1.3, 2.4), (0.7, 3.1), (-0.7, 3.1), (-1.3, 2.4)], 0.7, '#4c3040', bevel=0.04),
-        ],
-        21.6, 0, 0,
-    )
+    for angle in range(-80, 81, 10):
+        put(arch, 31.8, 10, angle)
+        put(houses.flag(0.5, colour=TEAM_COLOURS[angle // 10 % 2]), 32, 14, angle + 5, turn=0, grown=6.5)
+    for i, angle in enumerate(range(-66, 67, 12)):
+        put(houses.banner(TEAM_COLOURS[i % 2]), 21.7, 3, angle, grown=1.8)
+    gate = [
+        plate([(-1.7, 0), (1.7, 0), (1.7, 2.6), (0.9, 3.6), (-0.9, 3.6), (-1.7, 2.6)], 0.5, ARENA_STONE, bevel=0.08),
+        plate([(-1.3, 0), (1.3, 0), (1.3, 2.4), (0.7, 3.1), (-0.7, 3.1), (-1.3, 2.4)], 0.7, '#4c3040', bevel=0.04),
+    ]
+    put(gate, 21.6, 0, 0)
+
+
+def walls():
+    """The wall around the sand, the steps with the seats, and the outer wall."""
+    yield lathe([(0, 22), (3.2, 22), (3.3, 21.6), (3.6, 21.6), (3.6, 22.4)], ARENA_STONE, sides=48, edge=20)
+    for i in range(6):
+        height, radius = 3.4 + i * 0.95, 22.4 + i * 1.5
+        step = [(height, radius), (height, 23.9 + i * 1.5), (4.35 + i * 0.95, 23.9 + i * 1.5)]
+        yield lathe(step, ('#e8c8a0', '#b88c64'), sides=48, edge=20)
+    yield lathe([(9, 32), (13.5, 32), (13.7, 31.4), (14.4, 31.4)], ARENA_STONE, sides=48, edge=20)
 
 
 def arena():

@@ -113,23 +113,21 @@ def balloon(colours):
 
 def fair(night):
     """A meadow with tents, stalls and balloons."""
-    look = (
-        dict(
+    if night:
+        look = dict(
             sun=(30, 140), bright=1.2, shine='#a8b8ff', sky=('#6470e0', '#6c4890'), light=0.55, haze=('#40409c', 110),
             back=('#101040', '#28287c', '#5c48a4', '#8c60b0', '#8c60b0'),
         )
-        if night
-        else dict(sun=(44, 50), haze=('#cfe8f4', 150), back=('#4c9ce8', '#7cc0f4', '#bce4fa', '#e4f4f8', '#e4f4f8'))
-    )
+    else:
+        look = dict(sun=(44, 50), haze=('#cfe8f4', 150), back=('#4c9ce8', '#7cc0f4', '#bce4fa', '#e4f4f8', '#e4f4f8'))
     rough = waves(seed=5, size=18)
     place = Place(eye=(0, 2.6, -10), tilt=-3, angle=40, **look)
     place.ground = lambda x, z: 0.4 * rough(x, z) * smooth(np.abs(x), 2, 9) + 5 * smooth(z, 26, 60) * (1 + 0.4 * rough(x, z))
     path = land.away_from([(0, -10), (0, 6), (-3, 20)], [(-20, 4), (0, 6), (20, 5)])
 
     def colour(x, y, z):
-        return land.blended(
-            land.patched(land.GRASS[1], land.GRASS[0], seed=5, size=8)(x, y, z), '#ecd4a8', smooth(-path(x, z), -1.8, -1.3)
-        )
+        grass = land.patched(land.GRASS[1], land.GRASS[0], seed=5, size=8)(x, y, z)
+        return land.blended(grass, '#ecd4a8', smooth(-path(x, z), -1.8, -1.3))
 
     place.put(land.ground(place.ground, colour, left=-50, right=50, near=-9, far=80, cell=0.5))
 
@@ -151,10 +149,8 @@ def fair(night):
         place.hang(balloon((PENNANTS[i % 4], '#fff6e4')), x, y, far=60, wide=wide)
     for z, y in ((-1, 5.0), (5, 5.4)):
         for side in (-1, 1):
-            stand(
-                [tube([(0, 0, 0), (0, y + 0.3, 0)], [0.07, 0.05], WOOD, sides=6), ball(0.12, GOLD, cells=2).at(0, y + 0.35, 0)],
-                side * 5.6, z,
-            )
+            pole = tube([(0, 0, 0), (0, y + 0.3, 0)], [0.07, 0.05], WOOD, sides=6)
+            stand([pole, ball(0.12, GOLD, cells=2).at(0, y + 0.35, 0)], side * 5.6, z)
             pennants(place, (side * 5.6, y, z), (side * 13, y + 0.8, z + 2), sag=0.9, count=12, lamps=night)
         pennants(place, (-5.6, y, z), (5.6, y, z), sag=1.0, count=16, lamps=night)
     place.strew(
