@@ -52,6 +52,10 @@ struct ChampionArenaTest : CityTest {
         t.Run(1);
     }
 
+    void AttackWithoutPlayback() {
+        Run("game.ARENASENIORFIGHT { gid = 600003, heroIdList = { { 9007 }, { 9008 }, { 9009 } }, petTabIdList = { 0, 0, 0 } }");
+    }
+
     void LeaveResult() {
         Press("UI_ArenaAward", "m_SelectitemBtn0");
         t.Run(2.5);
@@ -214,7 +218,7 @@ TEST_F(ChampionArenaTest, AttackStartsABattle) {
 
 TEST_F(ChampionArenaTest, EachBattleOfARecordCanBeReplayed) {
     Enroll();
-    Run("game.ARENASENIORFIGHT { gid = 600003, heroIdList = { { 9007 }, { 9008 }, { 9009 } }, petTabIdList = { 0, 0, 0 } }");
+    AttackWithoutPlayback();
     OpenMain();
     Press("UI_ChampionArenaMainPanel", "mRecordBtn");
     Look("ChampionRecords");
@@ -319,7 +323,7 @@ TEST_F(ChampionArenaTest, AttackWithoutABattleReportStillShowsItsScore) {
 
 TEST_F(ChampionArenaTest, OpenWindowsReloadTheirDataAfterAReconnect) {
     Enroll();
-    Run("game.ARENASENIORFIGHT { gid = 600003, heroIdList = { { 9007 }, { 9008 }, { 9009 } }, petTabIdList = { 0, 0, 0 } }");
+    AttackWithoutPlayback();
     OpenMain();
     Press("UI_ChampionArenaMainPanel", "mRecordBtn");
     Player().mChampionBattleRecord.clear();

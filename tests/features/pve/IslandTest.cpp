@@ -208,11 +208,9 @@ TEST_F(IslandTest, LatePushMarksSweptIslesAsBeaten) {
     Press("MsgBox", "m_OneOkBtn");
     const Ref<Node> beaten = t.Find<Node>("UI_IsleItem", "m_IsleIcon1", 0);
     ASSERT_FALSE(beaten->Active());
-    NetGameManager::sendmsg(GAME_MSG_ID::FIELDCLEAR, {{"type", 1},
-                                                      {"pos", 0},
-                                                      {"count", 1},
-                                                      {"heroIdList", std::vector<std::int64_t>{9007, 9008, 0, 0, 0, 0}},
-                                                      {"petTableId", 0}});
+    const std::vector<std::int64_t> heroes{9007, 9008, 0, 0, 0, 0};
+    NetGameManager::sendmsg(GAME_MSG_ID::FIELDCLEAR,
+                            {{"type", 1}, {"pos", 0}, {"count", 1}, {"heroIdList", heroes}, {"petTableId", 0}});
     t.Run(1);
     ASSERT_TRUE(UIManager::isUIActive(UIFormConst::MopupAwardPanel));
     EXPECT_TRUE(beaten->Active());

@@ -75,6 +75,8 @@ void UI_ChampionArenaFightRecordItem::SetItem(Shared<ChampionArenaBattleRecord> 
     const bool attacked = record->mAtkGid == Player().m_gid;
     const bool won = record->mIsWin == attacked;
     const int points = attacked ? record->mAtkPoint : record->mDefPoint;
+    const int otherHead = attacked ? record->mDefHead : record->mAtkHeadId;
+    const int otherLevel = attacked ? record->mDefLevel : record->mAtkLevel;
     mTeamGid = attacked ? record->mDefGid : record->mAtkGid;
     mBtnObj->SetActive(!won);
     mPoint->text = FormatPointChange(points);
@@ -82,7 +84,7 @@ void UI_ChampionArenaFightRecordItem::SetItem(Shared<ChampionArenaBattleRecord> 
     mTeamName->text = attacked ? record->mDefName : record->mAtkName;
     mWinIcon->SetActive(won);
     mLoseIcon->SetActive(!won);
-    mPlayerHead->SetItemUI(attacked ? record->mDefHead : record->mAtkHeadId, attacked ? record->mDefLevel : record->mAtkLevel);
+    mPlayerHead->SetItemUI(otherHead, otherLevel);
 }
 
 void UI_ChampionArenaFightRecordItem::OnClickVideo() {

@@ -8,6 +8,8 @@
 #include "platform/ui/Text.h"
 #include "ui/tips/TopTips.h"
 
+enum { kNoClouds, kThinClouds, kThickClouds };
+
 static const S_LevelNode& Stages() { return Player().m_LevelNodeData; }
 
 void UI_WorldNodeBtn::Awake() {
@@ -65,8 +67,9 @@ void UI_WorldNodeBtn::ShowState() {
     const bool current = stages.LastDiff == mCurDifficulty;
     const bool open = passed || (current && (mChapterIndex == 1 || CurChapter() <= stages.LastMapId));
     SetState(open ? ChapterNodeStateType::Active : ChapterNodeStateType::Lock);
-    if (mChapterIndex == 1 || open) SetCloud(0);
-    else SetCloud(mChapterIndex > DelayNum(stages.LastMapId) ? 2 : 1);
+    if (mChapterIndex == 1 || open) SetCloud(kNoClouds);
+    else if (mChapterIndex <= DelayNum(stages.LastMapId)) SetCloud(kThinClouds);
+    else SetCloud(kThickClouds);
 }
 
 // Returns the index of the last chapter with thin clouds. The locked chapters after it have thick clouds.
@@ -74,7 +77,8 @@ int UI_WorldNodeBtn::DelayNum(int mapId) const {
     HOTFIX(DelayNum, mapId);
     if (mapId < 3) return 4;
     if (mapId < 5) return 6;
-    return mapId == 5 ? 8 : 9;
+    if (mapId == 5) return 8;
+    return 9;
 }
 
 void UI_WorldNodeBtn::SetState(ChapterNodeStateType state) {
@@ -92,12 +96,13 @@ void UI_WorldNodeBtn::SetShow(bool show) {
         for (const Ref<Image>& point : mPoints) point->SetEnabled(false);
 }
 
-void UI_WorldNodeBtn::SetCloud(int density) {  // 0 none, 1 thin, 2 thick
+void UI_WorldNodeBtn::SetCloud(int density) {
     HOTFIX(SetCloud, density);
-    mCloud->SetActive(density > 0);
-    if (density == 0) return;
+    mCloud->SetActive(density != kNoClouds);
+    if (density == kNoClouds) return;
+    const float opacity = density == kThinClouds ? Random::Float(0.3F, 0.6F) : 1;
+    mCloud->color = {1, 1, 1, opacity};
     mCloud->node().SetAngles({0, 0, static_cast<float>(Random::Int(0, 90))});
-    mCloud->color = {1, 1, 1, density == 1 ? Random::Float(0.3F, 0.6F) : 1};
 }
 
 void UI_WorldNodeBtn::SetBattleBtnEffect(bool on) {

@@ -15,7 +15,8 @@
 
 const ChallengeListData* ChallengesOf(int type) {
     const auto& all = Player().mChallengelist.challengeListdata;
-    return type < 1 || type > static_cast<int>(all.size()) ? nullptr : &all[static_cast<std::size_t>(type) - 1];
+    if (type < 1 || type > static_cast<int>(all.size())) return nullptr;
+    return &all[static_cast<std::size_t>(type) - 1];
 }
 
 int ChallengesLeft(int type) {

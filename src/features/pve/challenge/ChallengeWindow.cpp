@@ -95,10 +95,10 @@ void UI_ActivityChallengePanel::BuyTimeClick() {
     const ChallengeListData* selected = ChallengesOf(mapType);
     const int left = vip->Active - (selected ? selected->buynum : 0);
     if (left < 1) return TopTips::ShowTopTipsWithParam(1104, {static_cast<int>(Player().m_vip), vip->Active});
-    constexpr int kDiamonds = 2;
+    constexpr int kDiamonds = 2;  // an item id
+    auto buy = [type = mapType](int count) {
+        NetGameManager::sendmsg(GAME_MSG_ID::CHALLENGEBUY, {{"mapType", type}, {"buyNum", count}});
+    };
     ItemDealNoItem::SetDealTip(Global::GetString(1105), Global::GetString(5063), 1, GameConfigData::cgcost, kDiamonds, left,
-                               Player().m_diamond, ItemDealNoItem::BuyChallenges,
-                               {this, [type = mapType](int count) {
-                                    NetGameManager::sendmsg(GAME_MSG_ID::CHALLENGEBUY, {{"mapType", type}, {"buyNum", count}});
-                                }});
+                               Player().m_diamond, ItemDealNoItem::BuyChallenges, {this, buy});
 }

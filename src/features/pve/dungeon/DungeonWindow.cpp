@@ -84,7 +84,8 @@ void UI_DungeonPanel::OnInitedData(const Args& data) {
     m_reward.Stop();
     DunAni->SetActive(false);
     ReleasePotion();
-    if (Ref<Node> hero = m_ui3D ? m_ui3D->getModel(m_leftModel) : Ref<Node>()) hero->Get<Actor>()->PlayAnimation("win");
+    const Ref<Node> hero = m_ui3D ? m_ui3D->getModel(m_leftModel) : Ref<Node>();
+    if (hero) hero->Get<Actor>()->PlayAnimation("win");
     Enter();
 }
 
@@ -340,7 +341,8 @@ void UI_DungeonPanel::MonstarBtn() {
 
 void UI_DungeonPanel::TurnRightModel(PointerData& finger) {  // the button covers the model
     HOTFIX(TurnRightModel, finger);
-    if (Ref<Node> model = m_ui3D ? m_ui3D->getModel(m_rightModel) : Ref<Node>()) model->Get<SpinWithMouse>()->OnDrag(finger);
+    const Ref<Node> model = m_ui3D ? m_ui3D->getModel(m_rightModel) : Ref<Node>();
+    if (model) model->Get<SpinWithMouse>()->OnDrag(finger);
 }
 
 void UI_DungeonPanel::QuickbattleBtn() {

@@ -36,7 +36,9 @@ ON_MESSAGE(ExpeditionInfo) {  // contains only the parts that have changed
         Refresh(RefreshExpedition::Progress);  // the response may have arrived earlier
 }
 
-static ExpeditionEmemyData ReadEnemy(const JsonData& from) { return {from["pos"], from["tabId"], from["level"], from["hpper"]}; }
+static ExpeditionEmemyData ReadEnemy(const JsonData& from) {
+    return {.mPos = from["pos"], .mTabId = from["tabId"], .mLevel = from["level"], .mHpPresent = from["hpper"]};
+}
 
 ON_MESSAGE(ExpeditionPlayerInfo) {
     if (ShowError(msg)) return;

@@ -74,21 +74,31 @@ void UI_IslandSlot::InitAwardCircle(int position) {
 
 void UI_IslandSlot::UpdateCircle() {
     HOTFIX(UpdateCircle);
-    if (!mHasHoly || (mIsPlaying && mIsProduceFull)) return;
-    if (mIsPlaying) return InitAwardCircle(mIndex);
-    if (mIsProduceFull) return Shake();
-    constexpr float kTurnsPerSecond = 0.1F;
-    mCircle->SetFill(mCircle->Fill() >= 1 ? 0 : mCircle->Fill() + Clock::delta * kTurnsPerSecond);
+    if (!mHasHoly) return;
+    if (mIsProduceFull) {
+        if (!mIsPlaying) Shake();
+    } else if (mIsPlaying) {
+        InitAwardCircle(mIndex);  // the products have been collected
+    } else {
+        constexpr float kTurnsPerSecond = 0.1F;
+        mCircle->SetFill(mCircle->Fill() >= 1 ? 0 : mCircle->Fill() + Clock::delta * kTurnsPerSecond);
+    }
 }
+
+namespace {
+struct Turn {
+    float degrees;
+    double seconds;
+};
+}  // namespace
 
 void UI_IslandSlot::Shake() {
     HOTFIX(Shake);
+    static constexpr Turn kTurns[] = {{-8, 0.2}, {5, 0.15}, {-2, 0.15}, {1, 0.15}, {0, 0.1}};
     mCircle->SetFill(1);
     mIsPlaying = true;
     Sequence shake(this);
-    for (const auto& [degrees, seconds] :
-         {std::pair(-8.0F, 0.2), std::pair(5.0F, 0.15), std::pair(-2.0F, 0.15), std::pair(1.0F, 0.15), std::pair(0.0F, 0.1)})
-        shake.Then(Tween::RotateZ(mCircleIcon, degrees, seconds));
+    for (const Turn& turn : kTurns) shake.Then(Tween::RotateZ(mCircleIcon, turn.degrees, turn.seconds));
     shake.Wait(0.4);
     shake.Loops(-1);
     mySequence = shake;

@@ -30,9 +30,8 @@ Ref<Component> UI_HelpBattleFriendPanel::GetFriend(LoopList& list, int index) {
     HOTFIX(GetFriend, list, index);
     const auto position = static_cast<std::size_t>(index);
     if (position >= Friends().size() || !Friends()[position]) return {};  // no longer a friend
-    auto row = list.NewRow<UI_HelpBattleFriendItem>(
-        "MyFriendItem",
-        {this, [this](UI_HelpBattleFriendItem& made) { made.OnBattle = {this, &UI_HelpBattleFriendPanel::BattleClick}; }});
+    auto initRow = [this](UI_HelpBattleFriendItem& row) { row.OnBattle = {this, &UI_HelpBattleFriendPanel::BattleClick}; };
+    auto row = list.NewRow<UI_HelpBattleFriendItem>("MyFriendItem", {this, initRow});
     row->SetItemData(*Friends()[position]);
     return row;
 }

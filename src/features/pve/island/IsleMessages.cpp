@@ -89,8 +89,9 @@ ON_MESSAGE(FieldClearBoss) {
 
 ON_MESSAGE(FieldBox) {
     if (msg["code"].As<int>() != 0) return;  // the chest is already empty
+    const int item = msg["itemId"];
+    const int amount = msg["itemNum"];
     const Ref<UI_HomelandChallengePanel> isles = UI_HomelandChallengePanel::mInstance;
     if (isles) isles->ShowOpenedChest();
-    UIManager::ShowUIForms(UIFormConst::MsgBox, {MsgBox::Message, 0, Slot<>(&RefreshIsles), 0, msg["itemId"].As<int>(),
-                                                 msg["itemNum"].As<int>(), true});
+    UIManager::ShowUIForms(UIFormConst::MsgBox, {MsgBox::Message, 0, Slot<>(&RefreshIsles), 0, item, amount, true});
 }

@@ -111,12 +111,13 @@ void UI_HomelandChallengePanel::ShowBoss() {
 // Shows an isle's countdown. Requests the isle once when the countdown ends, as it can then be fought for again.
 void UI_HomelandChallengePanel::ShowIsleTime(int pos, Ref<Text> text) {
     HOTFIX(ShowIsleTime, pos, text);
+    auto onEnd = [this, pos, text] {
+        text->SetActive(false);
+        m_expiredIsles.push_back(pos);
+        if (IsActive()) StartRoutine(RequestExpiredIsles());
+    };
     text->SetActive(Player().m_TimerManager.GetTime(Island::TimerOf(pos)) > 0);
-    ShowCountdown(Island::TimerOf(pos), text, {this, [this, pos, text] {
-                                                   text->SetActive(false);
-                                                   m_expiredIsles.push_back(pos);
-                                                   if (IsActive()) StartRoutine(RequestExpiredIsles());
-                                               }});
+    ShowCountdown(Island::TimerOf(pos), text, {this, onEnd});
 }
 
 Routine UI_HomelandChallengePanel::RequestExpiredIsles() {

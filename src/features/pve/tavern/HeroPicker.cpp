@@ -32,10 +32,11 @@ void UI_DrunkeryPanel::UpdateHeroScrollData() {
 
 Ref<Component> UI_DrunkeryPanel::GetHero(LoopList& list, int index) {
     HOTFIX(GetHero, list, index);
-    auto cell = list.NewRow<UI_RoleHeadItem>("ItemLine", {this, [this](UI_RoleHeadItem& made) {
-                                                              made.OnSelectedItem = {this, &UI_DrunkeryPanel::PickHero};
-                                                              made.Init();
-                                                          }});
+    auto initRow = [this](UI_RoleHeadItem& row) {
+        row.OnSelectedItem = {this, &UI_DrunkeryPanel::PickHero};
+        row.Init();
+    };
+    auto cell = list.NewRow<UI_RoleHeadItem>("ItemLine", {this, initRow});
     cell->SetItemUI(m_rolelist.at(static_cast<std::size_t>(index)), enumHeroHeadType::DrunkeryHeroList);
     return cell;
 }

@@ -94,20 +94,31 @@ void UI_DrunkeryPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (data.empty()) return SetPubAddCost();
     const auto part = data.Get<RefreshDrunkery>(0);
-    const int count = static_cast<int>(Tasks().size());
+    const auto argument = data.GetInteger(1);
     if (part == RefreshDrunkery::UpdateScrollData) {
         UpdateScrollData();
-        m_OnePubType = static_cast<int>(data.GetInteger(1).value_or(m_OnePubType));  // for the next update
+        if (argument) m_OnePubType = static_cast<int>(*argument);  // for the next update
     } else if (part == RefreshDrunkery::RefreshAllTask) {
-        const bool anyNew = std::ranges::any_of(Tasks(), [](const auto& task) { return task->m_state == 0; });
-        mLoopListView->SetCount(count, anyNew ? count - 1 : 0);
-    } else if (Ref<UI_DrunkeryItemLine> line = FindLine(data.GetInteger(1).value_or(0))) {
-        auto task = std::ranges::find(Tasks(), line->PubId(), [](const auto& listed) { return listed->m_pubId; });
+        ShowRemainingTasks();
+    } else if (Ref<UI_DrunkeryItemLine> line = FindLine(argument.value_or(0))) {
         if (part == RefreshDrunkery::RefreshOneTaskTx) line->SetDurunkeryTaskTx();
-        else if (task != Tasks().end()) line->SetDurunkeryTaskInfo(*task);
+        else UpdateLine(*line);
     }
     ShowHeader();
     CloseOutdatedTask();
+}
+
+void UI_DrunkeryPanel::ShowRemainingTasks() {
+    HOTFIX(ShowRemainingTasks);
+    const int count = static_cast<int>(Tasks().size());
+    const bool anyNew = std::ranges::any_of(Tasks(), [](const auto& task) { return task->m_state == 0; });
+    mLoopListView->SetCount(count, anyNew ? count - 1 : 0);
+}
+
+void UI_DrunkeryPanel::UpdateLine(UI_DrunkeryItemLine& line) {
+    HOTFIX(UpdateLine, line);
+    auto task = std::ranges::find(Tasks(), line.PubId(), [](const auto& listed) { return listed->m_pubId; });
+    if (task != Tasks().end()) line.SetDurunkeryTaskInfo(*task);
 }
 
 void UI_DrunkeryPanel::OnInventoryChanged() {
@@ -154,12 +165,12 @@ Ref<Component> UI_DrunkeryPanel::GetLine(LoopList& list, int index) {
     HOTFIX(GetLine, list, index);
     const auto position = static_cast<std::size_t>(index);
     if (position >= Tasks().size()) return {};
-    auto line =
-        list.NewRow<UI_DrunkeryItemLine>("ItemLine", {this, [this](UI_DrunkeryItemLine& made) {
-                                                          made.m_OnSelectTask = {this, &UI_DrunkeryPanel::OpenTaskInfo};
-                                                          made.OnTimeChanged = {this, &UI_DrunkeryPanel::ShowRemainingTime};
-                                                          made.Init();
-                                                      }});
+    auto initRow = [this](UI_DrunkeryItemLine& row) {
+        row.m_OnSelectTask = {this, &UI_DrunkeryPanel::OpenTaskInfo};
+        row.OnTimeChanged = {this, &UI_DrunkeryPanel::ShowRemainingTime};
+        row.Init();
+    };
+    auto line = list.NewRow<UI_DrunkeryItemLine>("ItemLine", {this, initRow});
     line->SetDurunkeryTaskInfo(Tasks()[position]);
     return line;
 }

@@ -46,6 +46,8 @@ private:
     // ---- The list of tasks
     void RequestTasks();
     void UpdateScrollData();
+    void ShowRemainingTasks();  // after a task has been removed
+    void UpdateLine(UI_DrunkeryItemLine& line);
     void ShowHeader();
     void RefreshCoseNum();
     void SetPubAddCost();

@@ -14,7 +14,7 @@
 #include "ui/tips/TopTips.h"
 
 static WorldBossItem ReadBoss(const JsonData& from) {
-    return {from["type"], from["tabId"], from["hpper"], ReadList<int>(from["death"])};
+    return {.m_type = from["type"], .m_tabId = from["tabId"], .m_hpper = from["hpper"], .m_death = ReadList<int>(from["death"])};
 }
 
 static void Refresh(RefreshWorldBoss part) { UIManager::RefreshUIForms(UIFormConst::WorldBossPanel, {part}); }
