@@ -8,9 +8,9 @@
 --     end
 --
 -- A handler that returns nothing sends no response. To reject a request, it returns refuse(code), where the code is the id of the
--- text that the player sees. Without a code, it is the one that a check such as pay() or formation() has set with fail_with(code).
--- A handler may also call wait(seconds). To simulate a bad connection, it can call cut() to close it, cut(n) to close it after n
--- more bytes, or bytewise(true) to send only one byte per frame.
+-- text that the player sees. Without a code, the player sees the text that a check such as pay() or formation() has set with
+-- fail_with(code). A handler may also call wait(seconds). To simulate a bad connection, it can call cut() to close it, cut(n) to
+-- close it after n more bytes, or bytewise(true) to send only one byte per frame.
 --
 -- Do not trust a request: check that everything it refers to exists and belongs to the player. pay() rejects negative and
 -- fractional amounts, formation() leaves out heroes that the player does not have, and is_flag() accepts only 0 and 1.
@@ -29,20 +29,67 @@
 --                                      -- calls the function when the player does something that tasks count, see tasks.lua
 --     on_newcomer(function() pets = {} end)
 --                                      -- sets up the world of a new player, which otherwise begins like that of Iris
---     on_return(function() … end)      -- calls the function after a saved world is loaded: server files and tables may have changed
+--     on_return(function() … end)      -- calls the function after a saved world is loaded, to adapt it to changed files and tables
 --     drop_unknown(pets, tables.PetBase)   -- removes all entries from the list whose tabId is not in the table
 --     main.tabId = or_next(tables.MainTaskPre, main.tabId)   -- returns the id if the table has it, otherwise the next one
 --     tables.Item[8].Price             -- a table row by its id; a field that the row does not have is nil
 --     config.namecost                  -- one of the constants that are also sent to the client, see config.lua
---     return reward({ code = 0 }, { [3] = 2, [1] = 500 })
---                                      -- gives the player 2 of item 3 and 500 gold, and lists both in the response as "idList"
---                                      -- and "numList"
+--     return reward({ code = 0 }, { [ARENA_TICKET] = 2, [GOLD] = 500 })
+--                                      -- gives these items to the player, and lists them in the response as "idList" and "numList"
 --     find(letters, "mailId", 7)       -- returns the first entry whose mailId is 7 and its index, or nil
 --     rank(players, "integral")        -- sorts the list by this field in descending order, and sets "ranknum" in each entry
 --     copy(task, { state = 1 })        -- returns a shallow copy with these fields changed
+--     hero_of_camp(2, 3)               -- returns the id of the third type of hero of the second camp. After the sixth camp comes
+--                                      -- the first one again, so that a list can use its index to get heroes of different camps
 --
--- The variables of all files, global and local, are saved automatically, see saved_worlds.lua. They are saved by name, so a renamed
--- variable loses its saved value. To leave a table out, mark it: temporary[report] = true.
+-- The variables of all files, global and local, are saved automatically, see saved_worlds.lua. They are saved by name, so a
+-- renamed variable loses its saved value. To leave a table out, mark it: temporary[report] = true.
+
+-- The ids of the items that the server files refer to. The table Item describes them and all others.
+GOLD = 1
+DIAMONDS = 2
+ARENA_TICKET = 3
+LUCKY_COIN = 4
+SHINING_COIN = 5
+HERO_EXP = 6
+GRADE_STONE = 7
+PLAIN_SCROLL = 8 -- for summoning a hero
+GREAT_SCROLL = 9
+ORB = 10 -- for the prophet tree
+BLESSING = 11
+DUST = 12 -- for crystals
+SOUL_STONE = 13
+HEART = 14
+GUILD_COIN = 16
+TASK_LETTER = 17 -- adds a task in the tavern
+SEALED_LETTER = 18 -- adds a rare one
+PET_FOOD = 24
+PET_SOUL = 25
+HERO_TOKEN = 31
+CHAMPION_COIN = 35
+BUILDING_STONE = 37
+BOSS_TICKET = 38
+ISLAND_STAMINA = 39
+FIVE_STAR_FRAGMENT = 2005
+CAMP_TOKEN = 303009
+
+-- The attributes of heroes, by which `attr` is indexed. Attribute 1 is named by text 901, and so on. Health, attack, armour and
+-- speed are numbers, all others are shares: 0.1 means 10 %.
+HEALTH = 1
+ATTACK = 2
+ARMOUR = 3
+SPEED = 4
+SKILL_DAMAGE = 5
+ACCURACY = 6
+BLOCK = 7
+CRITICAL_CHANCE = 8
+CRITICAL_DAMAGE = 9
+ARMOUR_BREAK = 10
+DAMAGE_REDUCTION = 11
+CONTROL_IMMUNITY = 13
+HEALTH_BONUS = 19
+ATTACK_BONUS = 20
+ARMOUR_BONUS = 21
 
 -- Sends a message to the client at once, unless it belongs to a feature that is still locked.
 function push(name, message, server)
@@ -58,7 +105,9 @@ function fail_with(code) -- returns false, so that a check can return it
     return false
 end
 
-function refuse(code) return { code = code or reason or 1017 } end
+local general_reason = 1017
+
+function refuse(code) return { code = code or reason or general_reason } end
 function is_flag(value) return value == 0 or value == 1 end
 wait = coroutine.yield
 
@@ -81,20 +130,19 @@ function copy(original, changes)
     return result
 end
 
+function hero_of_camp(camp, number) return 1000 * ((camp - 1) % 6 + 1) + (number or 1) end
+
 function on_enter(name) entering[#entering + 1] = name end
 function every_second(f) each_second[#each_second + 1] = f end
 function every_day(f) each_day[#each_day + 1] = f end
-function is_over(time) return now() + 1 >= time end
-function rest_of_day() return time_left(0, 86400) end
 function on_deed(f) each_deed[#each_deed + 1] = f end
+function on_newcomer(f) newcomer[#newcomer + 1] = f end
+function on_return(f) returning[#returning + 1] = f end
 
 function after(name, f)
     granted[name] = granted[name] or {}
     table.insert(granted[name], f)
 end
-
-function on_newcomer(begin) newcomer[#newcomer + 1] = begin end
-function on_return(f) returning[#returning + 1] = f end
 
 function drop_unknown(list, rows, key)
     key = key or "tabId"
@@ -120,9 +168,13 @@ end
 
 temporary = setmetatable({}, { __mode = "k" }) -- tables that are not saved
 
+function is_over(time) return now() + 1 >= time end
+
 -- Returns the remaining seconds of a repeating period, such as a season. `first` is the start of any of them.
 function time_left(first, length) return length - (now() - first) % length end
+function rest_of_day() return time_left(0, 86400) end
 
+-- The tables of the sample world by name, each with its rows by id. A table is read when it is first used.
 tables = setmetatable({}, {
     __index = function(all, name)
         local rows = {}
@@ -132,7 +184,8 @@ tables = setmetatable({}, {
     end,
 })
 
--- The keys that scramble a game connection. The client gets them in the launch response; change_keys() replaces them later.
+-- The keys that scramble a game connection: any 16 numbers from 1 to 255 for each direction. The client gets them in the launch
+-- response; change_keys() replaces them later.
 keys = { from_client = {}, to_client = {} }
 for i = 1, 16 do
     keys.from_client[i] = (i * 37) % 255 + 1
@@ -151,8 +204,8 @@ end
 -- The time of the worlds never goes backwards, even when the device's clock is set back: mines would lose what they have
 -- produced.
 local utc = now
-local latest = 0
-local ahead = 0
+local latest = 0 -- the latest time that now() has returned
+local ahead = 0 -- seconds by which the worlds are ahead of the device's clock
 
 function now()
     local time = utc()
@@ -166,16 +219,28 @@ function date(time) return os.date("%Y-%m-%d", time - ahead) end
 function time_of_day(time) return os.date("%H:%M", time - ahead) end
 
 -- ---- The players' worlds. One is active, the others are saved, see saved_worlds.lua.
-local account_in_use, began -- the account is "newcomer" for a new player, or "iris" for an advanced one
+local account_in_use -- "newcomer" for a new player, or "iris" for an advanced one
+local began -- when the current world was created
 local damaged -- whether the saved state of the current world could not be loaded
+local servers -- the functions that handle requests, by server and message
+
 function was_damaged() return damaged end
-local servers
 
 local function create_world(time) -- in its initial state, as if it began at this time
     began = nil
-    launch, login, game, gm = {}, {}, {}, {} -- filled by the server files; gm contains the commands for testers
+    -- The server files fill all of these tables.
+    launch = {}
+    login = {}
+    game = {}
     servers = { launch = launch, login = login, game = game }
-    entering, each_second, each_day, each_deed, granted, newcomer, returning = {}, {}, {}, {}, {}, {}, {}
+    gm = {} -- the commands for testers
+    entering = {} -- the names given to on_enter()
+    each_second = {} -- the functions given to every_second()
+    each_day = {} -- … to every_day()
+    each_deed = {} -- … to on_deed()
+    granted = {} -- … to after(), in a list for each message
+    newcomer = {} -- … to on_newcomer()
+    returning = {} -- … to on_return()
     of_host = of_host or copy(_G, { of_host = true }) -- all other global variables belong to the world
     local clock = now
     function now() return time end
@@ -184,20 +249,37 @@ local function create_world(time) -- in its initial state, as if it began at thi
         local ok, message = xpcall(dofile, debug.traceback, file)
         if not ok then error(message, 0) end -- the message includes the stack trace
     end
-    for _, begin in ipairs(account_in_use == "newcomer" and newcomer or {}) do begin() end
+    if account_in_use == "newcomer" then
+        for _, f in ipairs(newcomer) do f() end
+    end
     now = clock
     math.randomseed()
     note_initial_state()
     began = time
 end
 
--- A saved world is loaded as Lua code, and the file may come from somebody else. Returns the text only if it contains nothing but
--- assignments of plain values to tables.
-local function checked_text(text)
-    text = text:gsub("\\.", ""):gsub('"[^"]*"', "@"):gsub("=%(0/0%)", "=@"):gsub("p[+-]", "p"):gsub("%-?%d[%w.]*", "@")
-    text = text:gsub("%a+", { ["true"] = "@", ["false"] = "@", gone = "@" }):gsub("[NT]%[@%]", "@")
-    text = text:gsub("%[@%]=@,?", ""):gsub("put%(@,{}%)\n", ""):gsub(" latest = @,", "", 1):gsub(" ahead = @,", "", 1)
-    return text:match("^return { began = @, changes = function%(put, N, T, @%)\n*end }$")
+-- A saved world is loaded as Lua code, and the file may come from somebody else. Returns whether it contains nothing but
+-- assignments of plain values to tables: replaces all values with "@", removes the assignments, and compares the rest.
+local function is_harmless(text)
+    text = text:gsub("\\.", ""):gsub('"[^"]*"', "@") -- strings
+    text = text:gsub("=%(0/0%)", "=@"):gsub("p[+-]", "p"):gsub("%-?%d[%w.]*", "@") -- numbers, also 0x1p-4
+    text = text:gsub("%a+", { ["true"] = "@", ["false"] = "@", gone = "@" })
+    text = text:gsub("[NT]%[@%]", "@") -- references to tables
+    text = text:gsub("%[@%]=@,?", ""):gsub("put%(@,{}%)\n", "")
+    text = text:gsub(" latest = @,", "", 1):gsub(" ahead = @,", "", 1) -- older worlds do not have them
+    return text:find("^return { began = @, changes = function%(put, N, T, @%)\n*end }$") ~= nil
+end
+
+-- Returns when the saved world began, and the function that contains its changes. Throws if the text is invalid.
+local function read_saved_world(text, account)
+    assert(is_harmless(text), "it contains code")
+    local world = load(text, "=" .. account, "t", {})()
+    local saved_latest = world.latest or 0
+    local saved_ahead = world.ahead or 0
+    assert(date(world.began // 1) and date(saved_latest + saved_ahead)) -- date() throws if a time is out of range
+    latest = math.max(latest, saved_latest)
+    ahead = math.max(ahead, saved_ahead)
+    return world.began // 1, world.changes
 end
 
 local function restore(changes)
@@ -210,17 +292,17 @@ function begin(account, start_over)
     damaged = false
     local saved = not start_over and read_world(account)
     if not saved then return create_world(now()) end
-    local ok, time, saved_changes = pcall(function()
-        local world = load(assert(checked_text(saved) and saved), "=" .. account, "t", {})()
-        assert(date(world.began // 1) and date((world.latest or 0) + (world.ahead or 0))) -- throws if a time is out of range
-        latest = math.max(latest, world.latest or 0)
-        ahead = math.max(ahead, world.ahead or 0)
-        return world.began // 1, world.changes
-    end)
-    create_world(ok and time or now())
-    if ok then ok, time = xpcall(restore, debug.traceback, saved_changes) end
-    if ok then return end
-    log("the saved world of " .. account .. " cannot be opened: " .. tostring(time))
+    local problem
+    local is_valid, time, saved_changes = pcall(read_saved_world, saved, account)
+    if is_valid then
+        create_world(time)
+        local is_restored, message = xpcall(restore, debug.traceback, saved_changes)
+        if is_restored then return end
+        problem = message
+    else
+        problem = time -- pcall() returns the error message here
+    end
+    log("the saved world of " .. account .. " cannot be opened: " .. tostring(problem))
     damaged = true
     write_world(account .. "-damaged", saved)
     create_world(now())
@@ -229,7 +311,8 @@ end
 function save_world()
     local changes_text = began and changes() -- an unchanged world is not saved, and begins when it is first played
     if not changes_text then return end
-    write_world(account_in_use, ("return { began = %d, latest = %d, ahead = %d, changes = %s }"):format(began, now(), ahead, changes_text))
+    local template = "return { began = %d, latest = %d, ahead = %d, changes = %s }"
+    write_world(account_in_use, template:format(began, now(), ahead, changes_text))
 end
 
 function log_in(account)
@@ -253,14 +336,18 @@ local function name_of(server, id)
     return names[server][id]
 end
 
+-- Handles a request from the client. `server` is "launch", "login" or "game".
 function answer(server, msg)
     reason = nil
     local name = name_of(server, msg._id)
-    local f = servers[server][name]
-    if f then
-        local result = f(msg)
-        for _, f in ipairs(not (result and (result.code or 0) ~= 0) and granted[name] or {}) do f(msg, result or {}) end
-        if result then send(msg._id, translate_message(name, result)) end
+    local handler = servers[server][name]
+    if handler then
+        local response = handler(msg)
+        local was_refused = response and (response.code or 0) ~= 0
+        if not was_refused then
+            for _, f in ipairs(granted[name] or {}) do f(msg, response or {}) end
+        end
+        if response then send(msg._id, translate_message(name, response)) end
     elseif server == "game" then
         log("no server file handles the request " .. (name and "game." .. name or msg._id .. ", which is not in ids.lua"))
         send(msg._id, refuse()) -- without a response, the client would wait
