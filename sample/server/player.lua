@@ -6,49 +6,65 @@ player = {
     guideId = -1, chatVipShow = 0, defFormation = {}, towerFloor = { floor = 26, state = 0 },
     recharge = { firstPay = 0, smallCard = 0, bagCard = 0, newCard = 0, supreCard = 0, rechargeRmb = 30, doublePay = {} },
 }
-heroes, last_hero = {}, 9000
+heroes = {}
+last_hero = 9000 -- id of the newest hero
 
--- Calculates a hero's attributes and power from its type, level, grade, equipment and crystal. Attribute 1 is health, 2 attack,
--- 3 armour, 4 speed; the others are percentages. 19 to 21 increase the first three by a percentage.
-function calculate_attributes(hero)
+-- Calls add(attribute, number) for each attribute that the hero gains from its equipment.
+local function add_equipment(hero, add)
     local row = tables.Hero[hero.tabId]
-    local attr = {}
-    local share = { 0, 0, 0 }
-    local levels = hero.level - 1
-    for kind = 1, 22 do attr[kind] = 0 end
-    attr[1] = row.BaseHp + row.HpGrow * levels
-    attr[2] = row.BaseAtt + row.AttGrow * levels
-    attr[3] = row.BaseArm + row.ArmGrow * levels
-    attr[4] = row.BaseSpeed + row.SpeedGrow * levels
-    local function add(kind, number)
-        if (kind or 0) < 1 then return end
-        if kind >= 19 then share[kind - 18] = share[kind - 18] + number else attr[kind] = attr[kind] + number end
-    end
-    local suits = {} -- number of worn pieces, by set
-    for _, worn in ipairs(hero.equipList) do
-        local equip = tables.Equip[worn] or {}
+    local worn_pieces = {} -- number by set of equipment
+    for _, id in ipairs(hero.equipList) do
+        local equip = tables.Equip[id] or {}
         if not equip.ArtAttr then add(equip.AttrType, equip.Number) end -- for artifacts, ArtAttr contains it as well
         add(equip.AttrType2, equip.Number2)
         for index, bonus in ipairs(equip.ArtAttr or {}) do -- the last attribute only applies to heroes of the artifact's camp
             if index < #equip.ArtAttr or equip.Group == row.Group then add(bonus.ArtAttr, bonus.ArtAttrNum) end
         end
-        for _, bonus in ipairs(equip.Job == row.Job and equip.JobAttr or {}) do add(bonus.JobAttr, bonus.JobAttrNum) end
-        local suit = equip.SuitId and equip.SuitId[1]
-        if suit then
-            suits[suit] = (suits[suit] or 0) + 1
+        if equip.Job == row.Job then
+            for _, bonus in ipairs(equip.JobAttr or {}) do add(bonus.JobAttr, bonus.JobAttrNum) end
+        end
+        local set = equip.SuitId and equip.SuitId[1]
+        if set then
+            worn_pieces[set] = (worn_pieces[set] or 0) + 1
             for _, bonus in ipairs(equip.Trigger) do
-                if bonus.TriggerNumber == suits[suit] then add(bonus.SuitAttr, bonus.SuitAttrNum) end
+                if bonus.TriggerNumber == worn_pieces[set] then add(bonus.SuitAttr, bonus.SuitAttrNum) end
             end
         end
     end
+end
+
+-- Calculates a hero's attributes and power from its type, level, grade, equipment and crystal.
+function calculate_attributes(hero)
+    local row = tables.Hero[hero.tabId]
+    local levels = hero.level - 1
+    local attr = {}
+    for attribute = 1, 22 do attr[attribute] = 0 end
+    attr[HEALTH] = row.BaseHp + row.HpGrow * levels
+    attr[ATTACK] = row.BaseAtt + row.AttGrow * levels
+    attr[ARMOUR] = row.BaseArm + row.ArmGrow * levels
+    attr[SPEED] = row.BaseSpeed + row.SpeedGrow * levels
+
+    local bonus = { [HEALTH] = 0, [ATTACK] = 0, [ARMOUR] = 0 } -- shares by which these attributes are increased
+    local bonus_for = { [HEALTH_BONUS] = HEALTH, [ATTACK_BONUS] = ATTACK, [ARMOUR_BONUS] = ARMOUR }
+    local function add(attribute, number)
+        if not attribute or attribute == 0 then return end
+        local increased = bonus_for[attribute]
+        if increased then
+            bonus[increased] = bonus[increased] + number
+        else
+            attr[attribute] = attr[attribute] + number
+        end
+    end
+    add_equipment(hero, add)
     local crystal = tables.GemStone[hero.crystalId] or {}
     add(crystal.AttePool1, crystal.Attr1)
     add(crystal.AttePool2, crystal.Attr2)
     add(hero.crystalAttrType, hero.crystalAttrNum)
-    for kind = 1, 3 do attr[kind] = math.floor(attr[kind] * (1 + share[kind])) end
-    local power = attr[1] // 6 + attr[2] + attr[3]
+
+    for attribute, share in ipairs(bonus) do attr[attribute] = math.floor(attr[attribute] * (1 + share)) end
+    local power = attr[HEALTH] // 6 + attr[ATTACK] + attr[ARMOUR]
     for _ = 1, hero.gradeLevel do -- the same increase as shown by the client
-        for kind = 1, 3 do attr[kind] = math.floor(attr[kind] * 1.1) end
+        for attribute = HEALTH, ARMOUR do attr[attribute] = math.floor(attr[attribute] * 1.1) end
         power = math.floor(power * 1.1)
     end
     hero.attr = attr
@@ -67,7 +83,9 @@ function add_hero(tabId, level, grade)
 end
 
 function find_hero(id) return find(heroes, "heroId", id) end
-for camp = 1, 6 do add_hero(1000 * camp + 1, math.min(camp * 10, 40)) end
+
+-- ---- The heroes with which Iris and a new player begin
+for camp = 1, 6 do add_hero(hero_of_camp(camp), math.min(camp * 10, 40)) end
 add_hero(1011, 100, 6) -- can be awakened
 add_hero(1051, 200, 6) -- can be changed into another ten-star hero
 for _, tabId in ipairs { 1003, 1004, 2003, 2004, 3002, 4002, 5003, 6002 } do add_hero(tabId, 30, 1) end
@@ -81,7 +99,8 @@ on_newcomer(function()
         guideId = 0, towerFloor = { floor = 1, state = 0 },
     }
     for field, value in pairs(beginning) do player[field] = value end
-    heroes, last_hero = {}, 9000
+    heroes = {}
+    last_hero = 9000
     add_hero(1001, 10)
     add_hero(2001, 10)
 end)
@@ -115,14 +134,14 @@ function game.CHAGNEHEAD(msg)
 end
 
 function game.CHANGE_NAME(msg)
-    if msg.name == "" then return refuse(1016) end
+    if msg.name == "" then return refuse(1016) end -- the name is invalid
     set_player("name", msg.name)
     return { code = 0, name = msg.name }
 end
 
 function game.CHANGENAMEAGAIN(msg)
-    if msg.name == "" then return refuse(1016) end
-    return pay { [2] = config.namecost } and game.CHANGE_NAME(msg) or refuse()
+    if msg.name == "" then return refuse(1016) end -- the name is invalid
+    return pay { [DIAMONDS] = config.namecost } and game.CHANGE_NAME(msg) or refuse()
 end
 
 function game.GUIDESTEP(msg)

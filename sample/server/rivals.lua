@@ -3,23 +3,32 @@
 
 local function awakened(tabId, level) -- returns the type that the hero must be awakened to for this level
     local kind = tables.Hero[tabId]
-    local is_sufficient = level <= level_cap { tabId = tabId, gradeLevel = kind.MaxAdvLevel }
-    return (is_sufficient or not kind.NextId) and tabId or awakened(kind.NextId, level)
+    if not kind.NextId or level <= level_cap { tabId = tabId, gradeLevel = kind.MaxAdvLevel } then return tabId end
+    return awakened(kind.NextId, level)
 end
 
-local function lineup(head, level, size) -- returns heroes of different camps, beginning with `head`, and their total power
-    local heroes, power = {}, 0
+-- Returns heroes of different camps, and their total power. The first one has the type `head`, the player's portrait.
+local function lineup(head, level, size)
+    local team = {}
+    local power = 0
     for place = 1, size do
-        local tabId = place == 1 and head or 1000 * ((head // 1000 + place - 2) % 6 + 1) + 1 + (head + place) % 4
-        heroes[place] = stranger(awakened(tabId, level), level)
-        power = power + heroes[place].power
+        local tabId = head
+        if place > 1 then
+            local camp = head // 1000 + place - 1
+            local number = 1 + (head + place) % 4
+            tabId = hero_of_camp(camp, number)
+        end
+        team[place] = stranger(awakened(tabId, level), level)
+        power = power + team[place].power
     end
-    return heroes, power
+    return team, power
 end
 
--- Returns a team with about the wanted power, and its actual power. Weak teams have fewer heroes.
+local power_per_hero = 400 -- of weak teams, which have fewer heroes
+
+-- Returns a team with about the wanted power, and its actual power. A binary search finds the level of the heroes.
 function team_with_power(wanted, head)
-    local size = math.max(1, math.min(6, wanted // 400))
+    local size = math.max(1, math.min(6, wanted // power_per_hero))
     local low, high = 1, config.herolevel
     while low < high do
         local level = (low + high) // 2
@@ -50,9 +59,14 @@ function side_of(team)
     return side
 end
 
-function shown_team(team) -- returns types and levels by position, as most messages contain them
-    local ids, levels = {}, {}
-    for place = 1, 6 do ids[place], levels[place] = team[place] and team[place].tabId or 0, team[place] and team[place].level or 0 end
+function shown_team(team) -- returns the heroes' types and levels by position, as most messages contain them
+    local ids = {}
+    local levels = {}
+    for place = 1, 6 do
+        local hero = team[place] or { tabId = 0, level = 0 }
+        ids[place] = hero.tabId
+        levels[place] = hero.level
+    end
     return ids, levels
 end
 
@@ -63,22 +77,24 @@ function strongest(count)
     return { table.unpack(list, 1, count) }
 end
 
-function best_power(count)
+function best_power(count) -- returns the total power of the player's strongest heroes, by default six
     local sum = 0
     for _, hero in ipairs(strongest(count or 6)) do sum = sum + hero.power end
     return sum
 end
 
--- Returns the `count` players whose power is closest to `power`. Alternates between two selections, so that the player sees
--- others when asking again.
-local turn = 0
+local turn = 0 -- how often close_rivals() was called
 
+-- Returns `count` players whose power is close to `power`. Every other call selects different ones, so that the player sees new
+-- opponents when asking again.
 function close_rivals(list, power, count)
-    local by_distance, chosen = { table.unpack(list) }, {}
+    local by_distance = { table.unpack(list) }
     local function distance(other) return math.abs(math.log(math.max(1, other.power) / math.max(1, power))) end
     table.sort(by_distance, function(a, b) return distance(a) < distance(b) end)
-    for part = 1, 2 do
-        for place = (turn + part + 1) % 2 + 1, #by_distance, 2 do chosen[#chosen + 1] = by_distance[place] end
+    local chosen = {}
+    local first = turn % 2 + 1 -- begins with the odd or the even places, and continues with the others
+    for _, start in ipairs { first, 3 - first } do
+        for place = start, #by_distance, 2 do chosen[#chosen + 1] = by_distance[place] end
     end
     turn = turn + 1
     return { table.unpack(chosen, 1, count) }
