@@ -61,7 +61,9 @@ TEST_F(TradeTest, NewActivityAppearsInASavedWorld) {
         run_file = dofile
         function dofile(file) -- with `more`, adds an activity to those of the server
             run_file(file)
-            if more and file:find("activities") then add_activity(199, 1, 0, "", "Pearl weekend", "", 2 * 86400, {}) end
+            if more and file:find("activities") then
+                add_activity { id = 199, list = 1, kind = 0, name = "Pearl weekend", lasts = 2 * 86400, offers = {} }
+            end
         end
         saved = {} -- instead of files
         function write_world(name, text) saved[name] = text end

@@ -32,8 +32,9 @@ TEST_F(ActivitiesTest, RedPointDisappearsOnceAllActivitiesWereOpened) {
 }
 
 TEST_F(ActivitiesTest, ExpiredActivityDisappearsWithItsPage) {
-    Run("add_activity(98, 0, 3, '', 'Short call', '', 60, {})"
-        "add_activity(99, 1, 0, '', 'Short feast', 'Hurry!', 60, {}) push('ACTIVITYLIST', game.ACTIVITYLIST())");
+    Run("add_activity { id = 98, list = 0, kind = 3, name = 'Short call', lasts = 60, offers = {} }"
+        "add_activity { id = 99, list = 1, kind = 0, name = 'Short feast', text = 'Hurry!', lasts = 60, offers = {} } "
+        "push('ACTIVITYLIST', game.ACTIVITYLIST())");
     Choose("Short feast");
     t.Run(20);
     EXPECT_THAT(OnPage(), IsSupersetOf({"Hurry!"}));
@@ -52,7 +53,8 @@ TEST_F(ActivitiesTest, SwitchingToAnEmptyListHidesThePreviousPage) {
     ChooseList(ActivityType::Month);
     EXPECT_THAT(OnPage(), IsEmpty());
     Look("ActivitiesNone");
-    Run("add_activity(303, 2, 0, '', 'At last', '', nil, {}) push('ACTIVITYLIST', game.ACTIVITYLIST())");
+    Run("add_activity { id = 303, list = 2, kind = 0, name = 'At last', offers = {} } "
+        "push('ACTIVITYLIST', game.ACTIVITYLIST())");
     EXPECT_TRUE(HasText("At last")) << "a new activity should appear in the open list";
     ChooseList(ActivityType::Wonderful);
     EXPECT_EQ(Hub()->mSelectedActivityTabId, GameConfigData::mNewMonthCard);
@@ -63,7 +65,7 @@ TEST_F(ActivitiesTest, SwitchingToAnEmptyListHidesThePreviousPage) {
 }
 
 TEST_F(ActivitiesTest, SwitchingListsScrollsToTheTop) {
-    Run("for i = 1, 20 do add_activity(800 + i, 1, 0, '', 'More ' .. i, '', nil, {}) end "
+    Run("for i = 1, 20 do add_activity { id = 800 + i, list = 1, kind = 0, name = 'More ' .. i, offers = {} } end "
         "push('ACTIVITYLIST', game.ACTIVITYLIST())");
     auto list = t.Find<LoopList>("UI_WonderfulActivityPanel", "mLoopListView");
     list->MoveTo(20);
@@ -75,7 +77,8 @@ TEST_F(ActivitiesTest, SwitchingListsScrollsToTheTop) {
 
 TEST_F(ActivitiesTest, ChangesBehindAnotherWindowAreShownWhenItCloses) {
     Open(UIFormConst::Hero);
-    Run("end_activity(101) add_activity(99, 1, 0, '', 'Big feast', '', nil, {}) push('ACTIVITYLIST', game.ACTIVITYLIST())");
+    Run("end_activity(101) add_activity { id = 99, list = 1, kind = 0, name = 'Big feast', offers = {} } "
+        "push('ACTIVITYLIST', game.ACTIVITYLIST())");
     Close(UIFormConst::Hero);
     t.Run(0.5);
     EXPECT_TRUE(HasText("Big feast"));
@@ -95,12 +98,14 @@ TEST_F(ActivitiesTest, NewLevelGiftShowsItsCountdownInTheCity) {
     Close(UIFormConst::Activity);
     Run("end_activity(103)");
     t.Run(2);
-    Run("add_activity(130, 1, 1, 'Activity/gift', 'Level 40!', '', 3600, { offer('', {}) }) "
+    Run("add_activity { id = 130, list = 1, kind = 1, picture = 'Activity/gift', name = 'Level 40!', "
+        "lasts = 3600, offers = { offer('', {}) } } "
         "push('ACTIVITYONE', { code = 0, actInfo = find(game.ACTIVITYLIST().actList, 'tabId', 130) })");
     EXPECT_TRUE(Main<Node>("m_LevelGiftBtn")->Active());
     EXPECT_THAT(Main<Text>("m_LevelGiftTime")->text, testing::StartsWith("00:59:"));
     t.Run(60);
-    Run("add_activity(131, 1, 1, 'Activity/gift', 'Level 41!', '', 60, { offer('', {}) }) "
+    Run("add_activity { id = 131, list = 1, kind = 1, picture = 'Activity/gift', name = 'Level 41!', "
+        "lasts = 60, offers = { offer('', {}) } } "
         "push('ACTIVITYONE', { code = 0, actInfo = find(game.ACTIVITYLIST().actList, 'tabId', 131) })");
     EXPECT_THAT(Main<Text>("m_LevelGiftTime")->text, testing::StartsWith("00:58:"))
         << "the first gift should still be shown, with less time left";
@@ -108,7 +113,7 @@ TEST_F(ActivitiesTest, NewLevelGiftShowsItsCountdownInTheCity) {
 
 TEST_F(ActivitiesTest, SwitchingActivitiesScrollsTheTasksToTheTop) {
     Run("local many = {} for i = 1, 20 do many[i] = offer('Task ' .. i, {}) end "
-        "for i = 1, 2 do add_activity(98 + i, 1, 0, '', 'Many ' .. i, '', nil, many) end "
+        "for i = 1, 2 do add_activity { id = 98 + i, list = 1, kind = 0, name = 'Many ' .. i, offers = many } end "
         "push('ACTIVITYLIST', game.ACTIVITYLIST())");
     Choose("Many 1");
     auto list = t.Find<LoopList>("UI_WonderfulActivityTaskWin", "mLoopListView");
