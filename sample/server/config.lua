@@ -1,37 +1,131 @@
--- The constants that the game server sends to the client. Prices are low. All features are unlocked for Iris; a new player
--- unlocks them level by level.
+-- The constants that the game server sends to the client, which expects these names. Prices are in diamonds unless a comment says
+-- otherwise. Features are unlocked by the player's level: for Iris all at once, for a new player one after the other.
 
 config = {
-    level = 100, gradelevel5 = { 30, 60, 90, 120, 150, 180 }, gradelevel6 = { 200, 210, 220, 230, 240 },
-    pubrefcost = 20, fingercost2 = 20, fingercost3 = 50, blessingcost4 = 20, blessingcost5 = 100,
-    publevel = 1, summonlevel = 1, herobackper = 80, -- the next two are indexed by the type of the shop:
-    shoprefcostid = { 2, 13, 4, 36, 35, 16, 2 }, shoprefcostnum = { 20, 20, 2, 20, 10, 50, 20 },
-    gradeCostg = { 1000, 2000, 4000, 8000, 16000, 32000 }, gradeCosti = { 10, 20, 40, 80, 160, 320 },
-    namecost = 20, ftilimax = 10, friendmax = 30, fseebooslvl = 1, speedlevel = 1, speedvip = 0, cgtimes = 3,
-    cgcost = 20, sevenlv = 1, dailypaylv = 1, investplanlv = 1, dialopenlv = 1, dialvip2 = 1, dialvip = 1,
-    diallv = 1, dialcost1 = 20, dialcost2 = 20, dialbuy1 = 20, dungeonlv = 1, petopenlv = 1,
-    petcost1 = { 0, 50, 100, 200 }, petcost2 = { 0, 20, 40, 80 }, petlevel = { 5, 10, 15, 20 }, petskill = 5,
-    gradeattrper = 10, gradeattrper2 = 10, onhooksec = 60, speeduplv = 1, speedupfreenum = 1,
-    speedupbasetime = 1800, speedupaddtime = 600, speedupmaxtime = 86400, speedupcostdiamond = { 50, 80, 100 },
-    herolevel = 240, bagnum = 100, bagcostmax = 500, bagbuy = 5, bagcost2 = 50, bagcost1 = 50, gwlevel = 1,
-    gwteammin = 1, gwteammax = 6, gwhidemax = 3, fieldopenlv = 1, fieldfnum = 5, bossopenlv = 1,
-    bossbuyprice = 20, bossbuymax = 20, bossclearmax = 5, crylevel = 1, arenabuy = 20, costenergy = 20,
-    herotreeenergyitemid = 2005, costtreeenergy = 20, arenalevel = 1, towerlevel = 1, fightCount = 10,
-    fpitemid = { 2, 9, 31 }, fpitemnum = { 500, 5, 1 }, gmilllv = 1, gdonate = 1000, gskillcost = 20,
-    gbosscost = { 10, 20, 40 }, gccost = 20, gopenlv = 1, gcname = 1, expeditionherolv = 1, expeditionlv = 1,
-    teamopenlv = 1, teammaxtili = 10, senioropenlv = 1, seniorcost = 2, tencostid = 31, tencostnum = 5,
-    fieldbuytimes = 20, fieldbuycount = 20, fieldbuycost = { 20, 40, 60 }, herocommentopenlevel = 1,
-    herocommentminviplevel = 2, herocommentminrolelevel = 30, herocommentminwordnum = 4,
+    -- ---- The player and the heroes
+    level = 100, -- the player's highest level
+    herolevel = 240, -- the heroes' highest level
+    gradelevel5 = { 30, 60, 90, 120, 150, 180 }, -- the heroes' highest level in each of the first six grades
+    gradelevel6 = { 200, 210, 220, 230, 240 }, -- and in the last grade for heroes with six to ten stars
+    gradeCostg = { 1000, 2000, 4000, 8000, 16000, 32000 }, -- price of each grade in gold
+    gradeCosti = { 10, 20, 40, 80, 160, 320 }, -- and in grade stones
+    gradeattrper = 10, -- percentage by which a grade increases a hero's attributes
+    gradeattrper2 = 10, -- and the speed
+    herobackper = 80, -- percentage of the spent materials that a released hero returns
+    tencostid = HERO_TOKEN, -- price of changing a ten-star hero into another one
+    tencostnum = 5,
+    crylevel = 1, -- the hero's level that unlocks the crystal
+    namecost = 20, -- price of a new name
+    speedlevel = 1, -- player level or VIP level that allows the player to speed up battles
+    speedvip = 0,
+
+    -- ---- Space for heroes: the first places, the price of more, its increase and limit, and how many are added
+    bagnum = 100, bagcost1 = 50, bagcost2 = 50, bagcostmax = 500, bagbuy = 5,
+
+    -- ---- Summoning and the prophet tree
+    summonlevel = 1,
+    costenergy = 20, -- energy for a five-star hero
+    blessingcost4 = 20, -- price of replacing a hero with four stars, and with five
+    blessingcost5 = 100,
+    costtreeenergy = 20, -- energy for the tree's fragments
+    herotreeenergyitemid = FIVE_STAR_FRAGMENT,
+
+    -- ---- Comments on heroes
+    herocommentopenlevel = 1, herocommentminviplevel = 2, herocommentminrolelevel = 30, herocommentminwordnum = 4,
     herocommentmaxwordnum = 50, herocommentpagecount = 20, herocommentunlimited = 0,
+
+    -- ---- Pets
+    petopenlv = 1,
+    petlevel = { 5, 10, 15, 20 }, -- the highest level in each grade
+    petcost1 = { 0, 50, 100, 200 }, -- price of each grade in pet food
+    petcost2 = { 0, 20, 40, 80 }, -- and in pet souls
+    petskill = 5, -- the highest level of a skill
+
+    -- ---- Campaign. The speed-up gives the income of `speedupbasetime` seconds, and of more with each use
+    onhooksec = 60, -- seconds after which the client requests the income again
+    speeduplv = 1, speedupfreenum = 1, speedupcostdiamond = { 50, 80, 100 },
+    speedupbasetime = 1800, speedupaddtime = 600, speedupmaxtime = 86400,
+
+    -- ---- Tower, challenges, dungeon, expedition
+    towerlevel = 1,
+    cgtimes = 3, -- free fights per day in each kind of challenge
+    cgcost = 20, -- price of another one
+    dungeonlv = 1,
+    expeditionlv = 1,
+    expeditionherolv = 1,
+
+    -- ---- Arenas
+    arenalevel = 1,
+    arenabuy = 20, -- price of a ticket
+    fightCount = 10, -- free fights per day
+    teamopenlv = 1, -- the arena of teams
+    teammaxtili = 10, -- a team's stamina
+    senioropenlv = 1, -- the champions' arena
+    seniorcost = 2, -- price of a fight in tickets
+
+    -- ---- World bosses
+    bossopenlv = 1,
+    bossbuyprice = 20, -- price of a ticket
+    bossbuymax = 20, -- tickets that can be bought per day
+    bossclearmax = 5, -- tickets that can be used at once
+
+    -- ---- The island
+    fieldopenlv = 1,
+    fieldfnum = 5, -- how often friends can help against the boss
+    fieldbuytimes = 20, -- how often stamina can be bought per day
+    fieldbuycount = 20, -- how much is bought at once
+    fieldbuycost = { 20, 40, 60 },
+
+    -- ---- Friends and their bosses
+    friendmax = 30,
+    fseebooslvl = 1,
+    ftilimax = 10, -- the highest stamina for hunting
+
+    -- ---- Guilds
+    gopenlv = 1,
+    gccost = 20, -- price of a new guild
+    gcname = 1, -- price of a new name for the guild
+    gskillcost = 20, -- price of resetting the guild skills
+    gbosscost = { 10, 20, 40 }, -- price of today's first, second and third fight; the first one is free
+    gmilllv = 1,
+    gdonate = 1000, -- gold that is donated to the mill at once
+    gwlevel = 1, -- the guild war
+    gwteammin = 1, -- teams in a guild's army
+    gwteammax = 6,
+    gwhidemax = 3, -- how many of them can be hidden
+
+    -- ---- The tavern, shops and offers
+    publevel = 1,
+    pubrefcost = 20, -- price of replacing a task in the tavern
+    fingercost2 = 20, -- price of the second and third option of the golden touch
+    fingercost3 = 50,
+    shoprefcostid = { DIAMONDS, SOUL_STONE, LUCKY_COIN, 36, CHAMPION_COIN, GUILD_COIN, DIAMONDS }, -- price of new goods by shop
+    shoprefcostnum = { 20, 20, 2, 20, 10, 50, 20 },
+    sevenlv = 1, -- the first seven days
+    dailypaylv = 1,
+    investplanlv = 1,
+    fpitemid = { DIAMONDS, GREAT_SCROLL, HERO_TOKEN }, -- gift for the first payment
+    fpitemnum = { 500, 5, 1 },
+
+    -- ---- The wheels of fortune. The common and the great wheel are unlocked by a VIP level, or both by the player's level
+    dialopenlv = 1, dialvip = 1, dialvip2 = 1, diallv = 1,
+    dialcost1 = 20, -- price of new prizes on the common wheel, and on the great one
+    dialcost2 = 20,
+    dialbuy1 = 20, -- price of a coin
 }
 
 function game.GAMECONFIG() return { gameConfig = config } end
 
-on_newcomer(function() -- the levels that unlock features
-    local levels = { speeduplv = 3, sevenlv = 3, dailypaylv = 4, gopenlv = 4, petopenlv = 6, investplanlv = 6, dialopenlv = 7, fseebooslvl = 9,
-                     summonlevel = 12, teamopenlv = 12, fieldopenlv = 14, senioropenlv = 15, expeditionlv = 16, bossopenlv = 18, dungeonlv = 20 }
+-- The levels at which a new player unlocks features.
+local levels = {
+    speeduplv = 3, sevenlv = 3, dailypaylv = 4, gopenlv = 4, petopenlv = 6, investplanlv = 6, dialopenlv = 7, fseebooslvl = 9,
+    summonlevel = 12, teamopenlv = 12, fieldopenlv = 14, senioropenlv = 15, expeditionlv = 16, bossopenlv = 18, dungeonlv = 20,
+}
+-- Features that are unlocked when their guide starts, by the button that the guide points at.
+local introduced = { m_Arena = "arenalevel", m_Drunkery = "publevel", m_Tower = "towerlevel" }
+
+on_newcomer(function()
     for feature, level in pairs(levels) do config[feature] = level end
-    local introduced = { m_Arena = "arenalevel", m_Drunkery = "publevel", m_Tower = "towerlevel" } -- unlocked at the level at which their guide starts
     for _, row in pairs(tables.GuidSystem) do
         local feature = introduced[row.MarkRelateBtn]
         if feature then config[feature] = row.TriggerLevel end
@@ -39,10 +133,12 @@ on_newcomer(function() -- the levels that unlock features
 end)
 
 -- Messages of a locked feature are not sent: the client would show a red point on it. The keys are parts of the messages' names.
-local level_keys = { DAILYPAY = "dailypaylv", INVESTPLAN = "investplanlv", ARENATEAM = "teamopenlv", FIELD = "fieldopenlv",
-                   ARENASENIOR = "senioropenlv", EXPEDITION = "expeditionlv", SENIORMAP = "bossopenlv", DUNGEON = "dungeonlv" }
+local level_keys = {
+    DAILYPAY = "dailypaylv", INVESTPLAN = "investplanlv", ARENATEAM = "teamopenlv", FIELD = "fieldopenlv",
+    ARENASENIOR = "senioropenlv", EXPEDITION = "expeditionlv", SENIORMAP = "bossopenlv", DUNGEON = "dungeonlv",
+}
 
-function is_closed(message)
+function is_closed(message) -- returns whether the message belongs to a locked feature
     for part, feature in pairs(level_keys) do
         if message:find(part) and player.level < config[feature] then return true end
     end
@@ -52,7 +148,7 @@ end
 -- Features that the level-up window announces: the id of the feature's window, and the index of its picture.
 local announced = { towerlevel = { 20, 0 }, arenalevel = { 45, 1 }, publevel = { 3, 2 }, summonlevel = { 13, 3 } }
 
-function opens_at(level)
+function opens_at(level) -- returns the window and the picture for this level, or { 0, 0 }
     for feature, window in pairs(announced) do
         if config[feature] == level then return window end
     end
@@ -60,10 +156,13 @@ function opens_at(level)
 end
 
 -- Items that are needed to use a feature. The player gets some when it is unlocked: item and count.
-local first_tries = { petopenlv = { 25, 50 }, dialopenlv = { 4, 3 }, summonlevel = { 10, 1 }, fieldopenlv = { 37, 100 }, bossopenlv = { 38, 3 } }
+local first_items = {
+    petopenlv = { PET_SOUL, 50 }, dialopenlv = { LUCKY_COIN, 3 }, summonlevel = { ORB, 1 }, fieldopenlv = { BUILDING_STONE, 100 },
+    bossopenlv = { BOSS_TICKET, 3 },
+}
 
-function give_first_tries(level)
-    for feature, item in pairs(first_tries) do
+function give_first_items(level)
+    for feature, item in pairs(first_items) do
         if config[feature] == level then add_item(table.unpack(item)) end
     end
 end

@@ -7,7 +7,7 @@ local function announce(old_level, action) -- announces all levels that were gai
     for level = old_level + 1, player.level do
         local opened = opens_at(level)
         if opened[1] > 0 then window, picture = table.unpack(opened) end
-        give_first_tries(level)
+        give_first_items(level)
     end
     local diamonds = 20 * (player.level - old_level)
     set_player("diamond", player.diamond + diamonds)
@@ -15,7 +15,8 @@ local function announce(old_level, action) -- announces all levels that were gai
 end
 
 function gain_exp(amount, action)
-    local was_closed, old_level = {}, player.level
+    local old_level = player.level
+    local was_closed = {} -- by name of the messages that are sent when the player enters
     for _, name in ipairs(entering) do was_closed[name] = is_closed(name) end
     set_player("exp", player.exp + amount)
     while next_level_exp() and player.exp >= next_level_exp() do
