@@ -1,19 +1,24 @@
 -- The guild's bosses. All members fight the same boss until it is defeated, then the next one appears.
 
-guild_info, member_info = guild_info or {}, member_info or {} -- see guild.lua
+guild_info = guild_info or {} -- see guild.lua
+member_info = member_info or {}
 local fights = 0 -- number of the player's fights today
-local fought = {} -- initial damage by each member, by the boss's id
-for id = 1, 3 do
-    fought[id] = { { gid = 2101, damage = 3600 * id }, { gid = 2102, damage = 2350 * id }, { gid = 2103, damage = 1700 * id },
-                   { gid = 2104, damage = 700 * id } }
-end
-dawn_watch().boss = { id = 3, hp = 62, damages = fought }
 
 local function boss() -- returns the current boss of the player's guild
     local guild = guild_of_player()
+    -- `hp` is the remaining health in percent, `damages` the damage by each member in a list for each boss.
     guild.boss = guild.boss or { id = 1, hp = 100, damages = {} }
     return guild.boss
 end
+
+local earlier_damages = {} -- from before the world began
+for id = 1, 3 do
+    earlier_damages[id] = {
+        { gid = 2101, damage = 3600 * id }, { gid = 2102, damage = 2350 * id }, { gid = 2103, damage = 1700 * id },
+        { gid = 2104, damage = 700 * id },
+    }
+end
+dawn_watch().boss = { id = 3, hp = 62, damages = earlier_damages }
 
 on_return(function()
     if guild_of_player() then boss().id = or_next(tables.GuildBoss, boss().id) end
@@ -32,10 +37,15 @@ local function reward_of(row, place)
 end
 
 local function ranking(id)
-    local guild, list = guild_of_player(), {}
+    local guild = guild_of_player()
+    local list = {}
     for _, entry in ipairs(boss().damages[id] or {}) do
         local member = find(guild.members, "gid", entry.gid) -- members who have left are not listed
-        if member then list[#list + 1] = { gid = member.gid, name = member.name, level = member.level, headId = member.headId, damage = entry.damage } end
+        if member then
+            list[#list + 1] = {
+                gid = member.gid, name = member.name, level = member.level, headId = member.headId, damage = entry.damage,
+            }
+        end
     end
     table.sort(list, function(a, b) return a.damage > b.damage end)
     for position, entry in ipairs(list) do
@@ -60,8 +70,11 @@ local function add_damage(gid, damage)
 end
 
 local function others_fight() -- damages the boss by the other members, but never defeats it
-    local total_health, current = 0, boss()
-    for _, member in pairs(enemy_group(tables.GuildBoss[current.id].EnemyGroupId)) do total_health = total_health + member.attr[1] end
+    local current = boss()
+    local total_health = 0
+    for _, enemy in pairs(enemy_group(tables.GuildBoss[current.id].EnemyGroupId)) do
+        total_health = total_health + enemy.attr[HEALTH]
+    end
     for _, member in ipairs(guild_of_player().members) do
         local share = 1 + member.level // 15 -- in percent
         if member.gid ~= player.gid and share < current.hp then
@@ -82,8 +95,9 @@ end)
 local function finish_boss(row) -- rewards the player and brings the next boss; the last one is repeated
     local _, position = find(ranking(row.ID), "gid", player.gid)
     local won = reward_of(row, position)
-    send_letter("The guild's boss has fallen", "Place " .. position .. " among all who fought it is yours, and so was the last blow.", "The Council",
-        { { won.GoldId, won.GoldNum }, { won.Coin, won.CoinNum }, { row.FinalKillDrop1, row.FinalNum1 } })
+    local items = { { won.GoldId, won.GoldNum }, { won.Coin, won.CoinNum }, { row.FinalKillDrop1, row.FinalNum1 } }
+    local text = "Place " .. position .. " among all who fought it is yours, and so was the last blow."
+    send_letter("The guild's boss has fallen", text, "The Council", items)
     add_guild_exp(row.GuildExp)
     local current = boss()
     current.id = row.NextId or row.ID
@@ -93,21 +107,25 @@ end
 
 local function fight_boss(setup) -- fights against the boss with its remaining health
     local current = boss()
+    for _, enemy in pairs(setup.enemies) do enemy.left = current.hp / 100 end
+    local report, won = fight(setup)
     local total = 0
     local remaining = 0
-    for _, fighter in pairs(setup.enemies) do fighter.left = current.hp / 100 end
-    local report, won = fight(setup)
-    for _, fighter in pairs(setup.enemies) do total, remaining = total + fighter.mhp, remaining + fighter.hp end
+    for _, enemy in pairs(setup.enemies) do
+        total = total + enemy.mhp
+        remaining = remaining + enemy.hp
+    end
     current.hp = math.max(1, math.min(current.hp, remaining * 100 // total))
     return report, won
 end
 
 function game.GUILDBOSSFIGHT(msg)
-    if not guild_of_player() then return refuse(337) end
+    if not guild_of_player() then return refuse(337) end -- the player has no guild
     local ours = formation(msg.formation)
     local row = tables.GuildBoss[boss().id]
     local prices = config.gbosscost
-    if not next(ours) or fights >= #prices or fights > 0 and not pay { [2] = prices[fights + 1] } then return refuse() end
+    if not next(ours) or fights >= #prices then return refuse() end
+    if fights > 0 and not pay { [DIAMONDS] = prices[fights + 1] } then return refuse() end
     fights = fights + 1
     local report, won = fight_boss { ours = ours, enemies = enemy_group(row.EnemyGroupId), pet = msg.petTabId }
     local damage = damage_done(report)

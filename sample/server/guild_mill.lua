@@ -2,12 +2,11 @@
 
 guild_info = guild_info or {}
 member_info = member_info or {}
-local gold, diamonds = 1, 2 -- ids of the items
-local next_orders = now() + 1800
+local next_orders = now() + 1800 -- when the player can get new orders
 local orders = {} -- the player's orders. `ends` is only set for those that have been started
 local last = 70000 -- the id of the newest order
 local earned -- rewards that the client has not shown yet, or nil
-dawn_watch().mill = { level = 2, gold = 60000, givers = { [2101] = 90000, [2102] = 20000 } }
+dawn_watch().mill = { level = 2, gold = 60000, givers = { [2101] = 90000, [2102] = 20000 } } -- givers: the donated gold by member
 
 local function mill() -- returns the mill of the player's guild
     local guild = guild_of_player()
@@ -81,7 +80,7 @@ local function changed() push("GUILDPLAYERINFO", game.GUILDPLAYERINFO {}) end
 
 function game.GUILDGETMILLTASK()
     if not guild_of_player() or not is_over(next_orders) then return refuse() end
-    next_orders = now() + 28800
+    next_orders = now() + 8 * 3600
     for _ = 1, tables.GuildMillUp[mill().level].TaskNumber do add_order(1) end
     changed()
     return { code = 0 }
@@ -96,25 +95,26 @@ function game.GUILDSTARTMILLTASK(msg)
 end
 
 function game.GUILDUPMILLTASK(msg)
-    if not guild_of_player() then return refuse(337) end
+    if not guild_of_player() then return refuse(337) end -- the player has no guild
     local order = find(orders, "taskGid", msg.taskGid)
     local row = order and tables.GuildMill[order.taskId]
-    if not row or order.ends or (row.NextId or 0) < 1 or not pay { [diamonds] = row.Cost } then return refuse() end
+    if not row or order.ends or (row.NextId or 0) < 1 or not pay { [DIAMONDS] = row.Cost } then return refuse() end
     order.taskId = row.NextId
     local ids, amounts = rewards(order)
     return { code = 0, taskGid = order.taskGid, taskId = order.taskId, itemid = ids, itemnum = amounts }
 end
 
 function game.GUILDDONATEMILL(msg)
-    if not guild_of_player() then return refuse(337) end
-    local amount, guild_mill = config.gdonate * (msg.type == 2 and 10 or 1), mill()
-    if not pay { [gold] = amount } then return refuse() end
+    if not guild_of_player() then return refuse(337) end -- the player has no guild
+    local amount = config.gdonate * (msg.type == 2 and 10 or 1)
+    if not pay { [GOLD] = amount } then return refuse() end
+    local guild_mill = mill()
     guild_mill.gold = guild_mill.gold + amount
     guild_mill.givers[player.gid] = (guild_mill.givers[player.gid] or 0) + amount
     while guild_mill.gold >= (tables.GuildMillUp[guild_mill.level].LvUpCost or math.huge) do
         guild_mill.gold = guild_mill.gold - tables.GuildMillUp[guild_mill.level].LvUpCost
         guild_mill.level = guild_mill.level + 1
-        log_guild_event(7, player.name)
+        log_guild_event("upgraded_mill", player.name)
     end
     push("GUILDINFO", game.GUILDINFO())
     return { code = 0 }
@@ -125,7 +125,9 @@ function game.GUILDMILLRANK()
     for _, member in ipairs(game.GUILDPLAYERLIST().playerList) do
         local given = mill().givers[member.gid]
         if given then
-            list[#list + 1] = { name = member.name, level = member.level, headId = member.headId, identity = member.identity, gold = given }
+            list[#list + 1] = {
+                name = member.name, level = member.level, headId = member.headId, identity = member.identity, gold = given,
+            }
         end
     end
     table.sort(list, function(a, b) return a.gold > b.gold end)

@@ -1,7 +1,7 @@
 -- The finals of the guild war: a knockout between the best sixteen guilds of the points race.
 
 war = war or {}
-local nobody = { guildid = 0, icon = 0, name = "", sname = "" }
+local nobody = { guildid = 0, icon = 0, name = "", sname = "" } -- stands for a missing opponent
 local drawn = {} -- the pairs of the first round
 local rounds = {} -- the results of all rounds
 
@@ -13,39 +13,49 @@ end
 
 function war.coming_round()
     local list = {}
-    for place, pair in ipairs(drawn) do list[place] = { atkinfo = war.side(pair[1]), definfo = war.side(pair[2]) } end
+    for place, pair in ipairs(drawn) do
+        list[place] = { atkinfo = war.side(pair[1]), definfo = war.side(pair[2]) }
+    end
     return list
 end
 
-local function current(guild) -- returns the player's guild with its current army, unless the player has left it
+-- Only the army of the player's guild can have changed. It remains as it was if the player has left the guild.
+local function with_current_army(guild)
     local own = guild.own and guild_of_player() and war.own()
     return own and own.guildid == guild.guildid and own or guild
 end
 
-local function meet(pair)
-    if pair[2] == nobody then return { atkinfo = war.side(pair[1], true), definfo = war.side(nobody), battles = {} }, pair[1] end
-    local fought, won = war.meet(current(pair[1]), current(pair[2]))
-    return fought, won and pair[1] or pair[2]
+local function meet(pair) -- returns the result and the winner
+    local atk, def = table.unpack(pair)
+    if def == nobody then return { atkinfo = war.side(atk, true), definfo = war.side(nobody), battles = {} }, atk end
+    local result, won = war.meet(with_current_army(atk), with_current_army(def))
+    return result, won and atk or def
 end
 
 function war.fight_finals()
     local pairs_of_round = drawn
     rounds = {}
     for stage = 1, 4 do
-        local winners, next_pairs = {}, {}
-        rounds[stage] = {}
-        for place, pair in ipairs(pairs_of_round) do rounds[stage][place], winners[place] = meet(pair) end
-        for place = 1, #winners // 2 do next_pairs[place] = { winners[2 * place - 1], winners[2 * place] } end
-        pairs_of_round = next_pairs
+        local results = {}
+        local winners = {}
+        for place, pair in ipairs(pairs_of_round) do results[place], winners[place] = meet(pair) end
+        rounds[stage] = results
+        pairs_of_round = {}
+        for place = 1, #winners // 2 do pairs_of_round[place] = { winners[2 * place - 1], winners[2 * place] } end
     end
 end
 
-function war.final_rank(guildid) -- depends on the last round that the guild reached; nil: it was not in the finals
+local ranks_by_round = { 9, 5, 3, 2 } -- of the guilds that were defeated in this round
+
+function war.final_rank(guildid) -- returns nil if the guild was not in the finals
     local rank
-    for stage, round in ipairs(rounds) do
-        for _, result in ipairs(round) do
+    for stage, results in ipairs(rounds) do
+        for _, result in ipairs(results) do
             for _, side in ipairs { result.atkinfo, result.definfo } do
-                if side.guildid == guildid then rank = stage == 4 and side.win == 1 and 1 or (1 << 4 - stage) + 1 end
+                if side.guildid == guildid then
+                    local has_won_finals = stage == 4 and side.win == 1
+                    rank = has_won_finals and 1 or ranks_by_round[stage]
+                end
             end
         end
     end
@@ -55,8 +65,11 @@ end
 function war.results()
     local lists = {}
     for stage, name in ipairs { "recordSixteen", "recordEight", "recordFour", "recordTwo" } do
-        lists[name] = {}
-        for index, result in ipairs(rounds[stage] or {}) do lists[name][index] = { atkinfo = result.atkinfo, definfo = result.definfo } end
+        local list = {}
+        for index, result in ipairs(rounds[stage] or {}) do
+            list[index] = { atkinfo = result.atkinfo, definfo = result.definfo }
+        end
+        lists[name] = list
     end
     return lists
 end

@@ -323,7 +323,7 @@ TEST_F(RememberedWorldTest, ProgressSurvivesChangesToScriptsAndTables) {
         {"a task less in the tavern", "", "server/tavern.lua", "for star = 1, 7", "for star = 1, 6",
          "#game.PUBALLINFO().pubTaskList == 7 and game.PUBADD({ addType = 1 }).pubId == 5008"},
         {"a member of the guild has left", "game.GUILDJOIN({ guildgid = 301 })", "server/guild.lua",
-         "new_member(2105, \"Wren\", 35, 5003, member, 70 * day)", "", "select(2, guild_of_player()).name == 'Iris'"},
+         "new_member(2105, \"Wren\", 35, 5003, member, 70 * day),", "", "select(2, guild_of_player()).name == 'Iris'"},
         {"a task more on the first of seven days",
          "game.SEVENTASKRECEIVE({ tabId = find(seven(), 'Name', 'Reach level 5 ').ID })", "server/seven_days.lua",
          "task(2, \"Win", "task(1, \"Smile \", 1, \"smile\")\ntask(2, \"Win",
