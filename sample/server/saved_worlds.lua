@@ -29,24 +29,33 @@ local function sorted_keys(fields) -- the names given to variables and tables de
     return keys
 end
 
-local function find_variables(value, known) -- finds the local variables that are used by any function reachable from `value`
+local files_without_state = { host = true, saved_worlds = true, translations = true }
+local find_variables
+
+local function find_variables_of(f, known) -- finds the local variables of a function and everything that they lead to
+    local file = debug.getinfo(f, "S").source:match("([%w_]+)%.lua$")
+    if not file or files_without_state[file] then return end
+    for index = 1, 255 do
+        local variable, content = debug.getupvalue(f, index)
+        if not variable then return end
+        local id = debug.upvalueid(f, index)
+        if variable ~= "_ENV" and not known[id] then
+            known[id] = true
+            local name = file .. ":" .. variable
+            while upvalues[name] do name = name .. "'" end -- another variable of the file has the same name
+            upvalues[name] = { f, index }
+            find_variables(content, known)
+        end
+    end
+end
+
+function find_variables(value, known) -- finds the local variables that are used by any function reachable from `value`
     if value == nil or known[value] then return end
     known[value] = true
     if type(value) == "table" then
         for _, key in ipairs(sorted_keys(value)) do find_variables(value[key], known) end
-    end
-    local file = type(value) == "function" and debug.getinfo(value, "S").source:match("([%w_]+)%.lua$")
-    if not file or file == "host" or file == "saved_worlds" or file == "translations" then return end
-    for index = 1, 255 do
-        local variable, content = debug.getupvalue(value, index)
-        if not variable then return end
-        local id, name = debug.upvalueid(value, index), file .. ":" .. variable
-        if variable ~= "_ENV" and not known[id] then
-            while upvalues[name] do name = name .. "'" end
-            known[id] = true
-            upvalues[name] = { value, index }
-            find_variables(content, known)
-        end
+    elseif type(value) == "function" then
+        find_variables_of(value, known)
     end
 end
 
@@ -66,12 +75,16 @@ local function register(value, path, whole) -- adds a table and those in it to t
     initial[value] = copy(value)
     saved_whole[value] = whole
     for _, key in ipairs(sorted_keys(value)) do
-        local field, field_path = value[key], path .. "." .. tostring(key)
+        local field = value[key]
         if type(field) == "table" then
-            -- Use the entry's ID if it has one: the index changes when the files insert an entry before it.
-            local id_path = type(key) == "number" and field.ID and path .. ".ID " .. field.ID
-            register(field, id_path and not table_at[id_path] and id_path or field_path, whole)
-            table_at[field_path] = table_at[field_path] or field -- older saves use the index
+            local index_path = path .. "." .. tostring(key)
+            local field_path = index_path
+            if type(key) == "number" and field.ID then -- the index changes when the files insert an entry before it
+                local id_path = path .. ".ID " .. field.ID
+                if not table_at[id_path] then field_path = id_path end
+            end
+            register(field, field_path, whole)
+            table_at[index_path] = table_at[index_path] or field -- older saves use the index
         end
     end
 end
@@ -89,7 +102,8 @@ local function is_saved(value) return type(value) ~= "function" and type(value) 
 -- for each changed table. N contains the initial tables by path, T all others by number.
 function changes()
     local lines = {} -- the function's text
-    local queue, number = {}, {} -- the tables that have been mentioned, to be compared too, and their index in the queue
+    local queue = {} -- the tables that have been mentioned, which have to be compared too
+    local number = {} -- the index of each of them in the queue
     local any_change = false
     local function write(value) -- returns the text for a value
         if type(value) ~= "table" then return ("%q"):format(value) end
@@ -101,13 +115,16 @@ function changes()
         return ("T[%d]"):format(number[value])
     end
     local function compare(target, fields, initial_fields, saved_always) -- adds a line if a table has changed
-        local changed, whole = {}, saved_whole[fields]
+        local changed = {}
+        local whole = saved_whole[fields]
         for key, value in pairs(fields) do
-            local text = is_saved(value) and write(value)
-            local is_changed = value ~= initial_fields[key]
-            local is_needed = is_changed or whole or saved_whole[value] or saved_always and saved_always[key]
-            if text and is_needed then changed[#changed + 1] = ("[%s]=%s"):format(write(key), text) end
-            any_change = any_change or text and is_changed
+            if is_saved(value) then
+                local text = write(value)
+                local is_changed = value ~= initial_fields[key]
+                local is_needed = is_changed or whole or saved_whole[value] or saved_always[key]
+                if is_needed then changed[#changed + 1] = ("[%s]=%s"):format(write(key), text) end
+                any_change = any_change or is_changed
+            end
         end
         for key in pairs(initial_fields) do
             if fields[key] == nil then
@@ -120,7 +137,8 @@ function changes()
     compare('N[""]', variables(), initial[table_at[""]], own)
     local next_index = 1
     while queue[next_index] do -- compare() may add more
-        compare(write(queue[next_index]), queue[next_index], initial[queue[next_index]] or {})
+        local value = queue[next_index]
+        compare(write(value), value, initial[value] or {}, {})
         next_index = next_index + 1
     end
     return any_change and "function(put, N, T, gone)\n" .. table.concat(lines, "\n") .. "\nend"
@@ -128,8 +146,8 @@ end
 
 -- The server files may have changed since the world was saved. A variable whose type is different now keeps its initial value.
 local function fits(value, current)
-    local kind, current_kind = type(value), type(current)
-    return kind == current_kind or kind == "nil" or current_kind == "nil" or kind == "boolean" or current_kind == "boolean"
+    local can_be_any = { ["nil"] = true, boolean = true } -- a variable may contain false or nil instead of a value
+    return type(value) == type(current) or can_be_any[type(value)] or can_be_any[type(current)]
 end
 
 local function is_list(value)
@@ -142,22 +160,36 @@ local function close_gaps(list) -- left by entries that the files no longer have
     local last = 0
     for _, index in ipairs(sorted_keys(list)) do
         last = last + 1
-        if index ~= last then list[last], list[index] = list[index], nil end
+        if index ~= last then
+            list[last] = list[index]
+            list[index] = nil
+        end
     end
 end
 
-function apply_changes(changes)
-    local gone = {}
-    local function set(name, value)
-        local upvalue = upvalues[name]
-        if upvalue and fits(value, select(2, debug.getupvalue(table.unpack(upvalue)))) then debug.setupvalue(upvalue[1], upvalue[2], value)
-        elseif not upvalue and not of_host[name] and fits(value, _G[name]) then _G[name] = value end
+local function set_variable(name, value)
+    local upvalue = upvalues[name]
+    if upvalue then
+        local f, index = table.unpack(upvalue)
+        local _, current = debug.getupvalue(f, index)
+        if fits(value, current) then debug.setupvalue(f, index, value) end
+    elseif not of_host[name] and fits(value, _G[name]) then
+        _G[name] = value
     end
-    local function put(target, fields) -- `target` is nil if the files no longer have this table
-        local was_list = target and is_list(target)
-        for key, value in pairs(target and fields or {}) do
+end
+
+function apply_changes(changes) -- calls the function whose source text the global changes() has returned
+    local gone = {} -- stands for nil
+    local function put(target, fields)
+        if not target then return end -- the files no longer have this table
+        local was_list = is_list(target)
+        for key, value in pairs(fields) do
             if value == gone then value = nil end
-            if target == table_at[""] then set(key, value) elseif fits(value, target[key]) then target[key] = value end
+            if target == table_at[""] then
+                set_variable(key, value)
+            elseif fits(value, target[key]) then
+                target[key] = value
+            end
         end
         if was_list then close_gaps(target) end
     end
