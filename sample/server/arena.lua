@@ -1,64 +1,83 @@
 -- The crystal arena, where players win points from one another. Ten fights a day are free, each further one costs a ticket.
 
-local ticket = 3 -- id of the item
-
 function season_time() return season_left("crystal") end
 
-local me = { integral = 1000, best = 12, fights = 0, skip = 0 }
+local me = {
+    integral = 1000, -- the player's points
+    best = 12, -- the player's best place
+    fights = 0, -- number of today's fights
+    skip = 0, -- 1 if the player does not want to watch the fights
+}
 local others = {} -- the other players
 local records = {} -- the latest fights, newest first
-for number, name in ipairs { "Bramble", "Otto", "Wren", "Sable", "Juniper", "Cato", "Linden", "Marlow", "Pip", "Rowan", "Tamsin", "Ursa",
-    "Vale", "Yarrow", "Basil", "Clover", "Dorian", "Elowen", "Finch", "Greta" } do
-    others[number] = {
-        gid = 500000 + number, name = name, level = 1 + (20 - number) * (20 - number) * 4 // 25,
-        headId = 1000 * (number % 6 + 1) + 1, integral = 1400 - 35 * number,
+
+local names = {
+    "Bramble", "Otto", "Wren", "Sable", "Juniper", "Cato", "Linden", "Marlow", "Pip", "Rowan", "Tamsin", "Ursa", "Vale", "Yarrow",
+    "Basil", "Clover", "Dorian", "Elowen", "Finch", "Greta",
+}
+for place, name in ipairs(names) do
+    local players_below = #names - place
+    others[place] = {
+        gid = 500000 + place, name = name, headId = hero_of_camp(place + 1), integral = 1400 - 35 * place,
+        level = 1 + players_below * players_below * 4 // 25, -- from 1 to 58; the levels are closer together at the lower end
     }
 end
 
 local function myself()
     local power = 0
-    for _, guid in ipairs(player.defFormation) do power = power + (find_hero(guid) or { power = 0 }).power end
-    return { gid = player.gid, name = player.name, level = player.level, headId = player.headid, power = power, integral = me.integral }
+    for _, guid in ipairs(player.defFormation) do
+        local hero = find_hero(guid)
+        power = power + (hero and hero.power or 0)
+    end
+    return {
+        gid = player.gid, name = player.name, level = player.level, headId = player.headid, power = power, integral = me.integral,
+    }
 end
 
-local function rivals()
+local function rivals() -- returns the other players with their current power
     for _, entry in ipairs(others) do entry.power = select(2, rival_team(entry)) end
     return others
 end
 
-local function ranking()
+local function ranking() -- returns all players by points, and the player's place
     local list = { myself(), table.unpack(rivals()) }
     table.sort(list, function(a, b) return a.integral > b.integral end)
-    return list, select(2, find(list, "gid", player.gid))
+    local _, own_place = find(list, "gid", player.gid)
+    return list, own_place
 end
 
 function game.ARENABASEINFO()
-    local _, rank_number = ranking()
-    me.best = math.min(me.best, rank_number)
+    local _, own_place = ranking()
+    me.best = math.min(me.best, own_place)
     return {
-        code = 0, rankNum = rank_number, rankIntegral = me.integral, power = myself().power, bestRankNum = me.best, fightCount = me.fights,
-        seasonTime = season_time(), dayTime = rest_of_day(), skip = me.skip,
+        code = 0, rankNum = own_place, rankIntegral = me.integral, power = myself().power, bestRankNum = me.best,
+        fightCount = me.fights, seasonTime = season_time(), dayTime = rest_of_day(), skip = me.skip,
     }
 end
 
-local function own_rank() -- the player's rank, or nil without a defence team
-    return next(player.defFormation) and select(2, ranking())
+local function rewarded_place() -- returns the player's place, or nil without a defence team
+    if not next(player.defFormation) then return nil end
+    local _, own_place = ranking()
+    return own_place
 end
 
 every_day(function()
     me.fights = 0
-    reward_place(tables.PvpDaily, nil, own_rank(), "The crystal arena", "The day is over, and you finished in place %d.")
+    reward_place(tables.PvpDaily, nil, rewarded_place(), "The crystal arena", "The day is over, and you finished in place %d.")
     push("ARENABASEINFO", game.ARENABASEINFO())
 end)
 
 seasons = seasons or {}
 seasons.crystal = { days = 9, over = function()
-    reward_place(tables.PvpEndDrop, 1, own_rank(), "The crystal arena", "The season is over, and you finished in place %d.")
+    reward_place(tables.PvpEndDrop, 1, rewarded_place(), "The crystal arena", "The season is over, and you finished in place %d.")
     start_season { me, table.unpack(others) }
     push("ARENABASEINFO", game.ARENABASEINFO())
 end }
 
-function game.ARENARANKINGLIST() return { code = 0, rankList = (ranking()) } end
+function game.ARENARANKINGLIST()
+    local list = ranking()
+    return { code = 0, rankList = list }
+end
 
 function game.DEFFORMATION(msg)
     if not next(formation(msg.heroIdList)) then return refuse() end
@@ -76,45 +95,56 @@ function game.ARENASKIP(msg)
 end
 
 function game.ARENABUYTICKET(msg)
-    if msg.num < 1 or not pay { [2] = msg.num * config.arenabuy } then return refuse() end
-    add_item(ticket, msg.num)
+    if msg.num < 1 or not pay { [DIAMONDS] = msg.num * config.arenabuy } then return refuse() end
+    add_item(ARENA_TICKET, msg.num)
     return { code = 0 }
 end
 
 function game.ARENARANDOMENEMY() return { code = 0, enemyList = close_rivals(rivals(), best_power(), 4) } end
 
--- ---- Fights. Only the latest are kept. A report may be missing; it is made up when the player watches the fight.
+-- ---- Fights. Only the latest are kept. A fight without a report gets one when the player watches it.
 local fought = 0 -- number of all fights so far
 local max_records = 30
 
-local function remember(atk, def, won, points, age, report)
+-- Stores a fight and returns it as the client receives it. `points` went from the loser to the winner. `time` is nil for now.
+local function store_fight(atk, def, won, points, report, time)
     fought = fought + 1
     records[max_records] = nil
-    table.insert(records, 1, { at = now() - age, report = report, info = {
-        win = won and 1 or 0, atkGid = atk.gid, atkName = atk.name, atkLevel = atk.level, atkHeadId = atk.headId, atkIntegral = atk.integral,
-        atkAdd = won and points or -points, defGid = def.gid, defName = def.name, defLevel = def.level, defHeadId = def.headId,
-        defIntegral = def.integral, defAdd = won and -points or points, battleId = 7000 + fought,
-    } })
-    return records[1].info
+    local attacker_points = won and points or -points
+    local info = {
+        battleId = 7000 + fought, win = won and 1 or 0,
+        atkGid = atk.gid, atkName = atk.name, atkLevel = atk.level, atkHeadId = atk.headId,
+        atkIntegral = atk.integral, atkAdd = attacker_points,
+        defGid = def.gid, defName = def.name, defLevel = def.level, defHeadId = def.headId,
+        defIntegral = def.integral, defAdd = -attacker_points,
+    }
+    table.insert(records, 1, { at = time or now(), report = report, info = info })
+    return info
 end
 
-local seen_before = true
-on_newcomer(function() seen_before, me.best = false, #others + 1 end)
+local seen_before = true -- whether the player has been in the arena before the world began
+on_newcomer(function()
+    seen_before = false
+    me.best = #others + 1
+end)
 
-local function history()
+local function history() -- returns the latest fights, at first those from before the world began
     if #records == 0 and seen_before then
-        remember(others[9], myself(), true, 14, 7200)
-        remember(myself(), others[11], true, 12, 3000)
-        remember(others[4], myself(), false, 9, 40)
+        store_fight(others[9], myself(), true, 14, nil, now() - 7200)
+        store_fight(myself(), others[11], true, 12, nil, now() - 3000)
+        store_fight(others[4], myself(), false, 9, nil, now() - 40)
     end
     return records
 end
 
-local function move_points(atk, def, won) -- moves points from the loser to the winner, and returns how many
-    local difference = (def.integral - atk.integral) // 25
-    local points = math.max(5, math.min(25, won and 15 + difference or 10 - difference))
+-- Moves points from the loser to the winner, and returns how many. Unexpected results move more points.
+local function move_points(atk, def, won)
+    local lead = (def.integral - atk.integral) // 25 -- of the defender
+    local points = won and 15 + lead or 10 - lead
+    points = math.max(5, math.min(25, points))
     local change = won and points or -points
-    atk.integral, def.integral = atk.integral + change, def.integral - change
+    atk.integral = atk.integral + change
+    def.integral = def.integral - change
     return points
 end
 
@@ -130,21 +160,26 @@ every_second(function() -- another player attacks the player's defence team
     local foe = close_rivals(rivals(), myself().power, 1)[1]
     local report, won = fight { ours = side_of(rival_team(foe)), enemies = defence, enemy_pet = player.defPetTabId }
     local points = move_points(foe, me, won)
-    remember(foe, myself(), won, points, 0, report)
+    store_fight(foe, myself(), won, points, report)
     push("ARENABASEINFO", game.ARENABASEINFO())
 end)
 
 function game.ARENAFIGHT(msg)
-    local foe, ours = others[msg.gid - 500000], formation(msg.formation)
-    local cost = me.fights >= config.fightCount and 1 or 0
-    if not foe or not next(ours) or not pay { [ticket] = cost } then return refuse() end
+    local foe = find(others, "gid", msg.gid)
+    local ours = formation(msg.formation)
+    local cost = me.fights >= config.fightCount and 1 or 0 -- in tickets
+    if not foe or not next(ours) or not pay { [ARENA_TICKET] = cost } then return refuse() end
     history()
     local report, won = fight { ours = ours, enemies = side_of(rival_team(foe)), pet = msg.petTabId }
     local points = move_points(me, foe, won)
     me.fights = me.fights + 1
-    local card = draw_card { { tabId = 1, num = 500 * player.level }, { tabId = 35, num = 10 }, { tabId = 6, num = 50 * player.level } }
-    card.battleInfo = report
-    return { code = 0, fightInfo = copy(remember(myself(), foe, won, points, 0, report), card) }
+    local fight_info = copy(store_fight(myself(), foe, won, points, report), draw_card {
+        { tabId = GOLD, num = 500 * player.level },
+        { tabId = CHAMPION_COIN, num = 10 },
+        { tabId = HERO_EXP, num = 50 * player.level },
+    })
+    fight_info.battleInfo = report
+    return { code = 0, fightInfo = fight_info }
 end
 
 function game.ARENAFIGHTRECORD()

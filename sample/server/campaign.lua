@@ -1,24 +1,38 @@
 -- The campaign: the fights of its stages, and the idle income from the selected stage.
 
-local gold, diamonds, souls, grade_stones = 1, 2, 6, 7 -- ids of the items
--- In seconds: the stage table gives the income per interval, and the income stops after the maximum time.
-local income_interval, max_income_time = 5, 12 * 3600
+local income_interval = 5 -- in seconds; the stage table gives the income per interval
+local max_income_time = 12 * 3600 -- after this time, the income stops until the player returns
+local find_interval = 600 -- seconds between two found items
+
 local campaign = {
     last = 21601, -- the furthest stage
     status = 0, -- 1 once the player has won the very last stage
     idle = 21601, -- the stage that the income comes from
     leads = true, -- whether `idle` moves on together with `last`
-    gold = 4200, souls = 1300, exp = 90, found = { [20101] = 2, [12] = 5 }, -- the income that was not collected yet
+
+    -- The income that was not collected yet: gold, experience for heroes and for the player, and items.
+    gold = 4200,
+    souls = 1300,
+    exp = 90,
+    found = { [20101] = 2, [DUST] = 5 },
     since = now(), -- when the income was last added
-    sped_up = 0, sped_up_ever = 0, -- number of speed-ups today, and in all
-    team = { 9008, 9007, 9030, 9031, 9032, 9033 }, pet = 0,
+
+    sped_up = 0, -- number of speed-ups today
+    sped_up_ever = 0, -- number of all speed-ups so far
+    team = { 9008, 9007, 9030, 9031, 9032, 9033 }, -- the heroes and the pet of the last fight
+    pet = 0,
 }
 
 on_newcomer(function()
-    campaign.last, campaign.idle = 10101, 10101
+    campaign.last = 10101
+    campaign.idle = 10101
     campaign.team = { 0, 0, 0, 0, 9002, 0 } -- the mage; the beginner's guide adds the other hero in the front row
-    campaign.gold, campaign.souls, campaign.exp, campaign.found = 0, 0, 0, {}
-    campaign.searched, campaign.finds = 0, 0
+    campaign.gold = 0
+    campaign.souls = 0
+    campaign.exp = 0
+    campaign.found = {}
+    campaign.searched = 0
+    campaign.finds = 0
 end)
 
 on_return(function()
@@ -26,12 +40,29 @@ on_return(function()
     campaign.idle = or_next(tables.MapStage, campaign.idle)
     local next_stage = tables.MapStage[campaign.last].NextId or 0
     local were_added = campaign.status == 1 and next_stage > 0 -- new stages after the one that used to be the last
-    if were_added then campaign.last, campaign.status = next_stage, 0 end
+    if were_added then
+        campaign.last = next_stage
+        campaign.status = 0
+    end
 end)
 
 -- ---- Idle income
 local function with_bonus(gold_amount) -- adds the bonus of the VIP level
     return math.floor(gold_amount * (1 + (tables.Vip[player.vip].MapValue or 0)))
+end
+
+local function find_items(to, seconds) -- adds an item for every ten minutes, in a fixed order
+    local stage = tables.MapStage[campaign.idle]
+    local items = { table.unpack(tables.MapDrop[stage.Drop].Item) }
+    for _, item in ipairs(game.INSTANCEACTIVITYDROP().itemIdList) do items[#items + 1] = item end
+    local searched = (to.searched or 0) + seconds
+    to.searched = searched % find_interval -- the remaining seconds are kept for the next call
+    for _ = 1, math.min(searched // find_interval, 20) do
+        to.finds = (to.finds or 0) + 1
+        local item = items[to.finds % #items + 1]
+        local count = item == GRADE_STONE and stage.MapId or 1 -- later stages give more, as higher grades cost more
+        if item > 0 then to.found[item] = (to.found[item] or 0) + count end
+    end
 end
 
 local function add_income(to, seconds)
@@ -40,17 +71,7 @@ local function add_income(to, seconds)
     to.gold = to.gold + with_bonus(intervals * stage.Gold)
     to.souls = to.souls + intervals * stage.HeroExp
     to.exp = to.exp + intervals * stage.TeamExp
-    local items = { table.unpack(tables.MapDrop[stage.Drop].Item) }
-    for _, item in ipairs(game.INSTANCEACTIVITYDROP().itemIdList) do items[#items + 1] = item end
-    -- There is an item every ten minutes. The remaining seconds are kept for the next call.
-    local searched = (to.searched or 0) + intervals * income_interval
-    to.searched = searched % 600
-    for _ = 1, math.min(searched // 600, 20) do
-        to.finds = (to.finds or 0) + 1
-        local item = items[to.finds % #items + 1]
-        local count = item == grade_stones and stage.MapId or 1 -- later stages give more, as higher grades cost more
-        if item > 0 then to.found[item] = (to.found[item] or 0) + count end
-    end
+    find_items(to, intervals * income_interval)
 end
 
 local function gather()
@@ -94,10 +115,12 @@ end
 
 function game.INSTANCEGETEXP()
     gather()
-    add_item(gold, campaign.gold)
-    add_item(souls, campaign.souls)
+    add_item(GOLD, campaign.gold)
+    add_item(HERO_EXP, campaign.souls)
     gain_exp(campaign.exp)
-    campaign.gold, campaign.souls, campaign.exp = 0, 0, 0
+    campaign.gold = 0
+    campaign.souls = 0
+    campaign.exp = 0
     return { code = 0 }
 end
 
@@ -107,20 +130,21 @@ function game.INSTANCESPOILS()
     return { code = 0 }
 end
 
-function game.INSTANCESPEEDUPGET()
-    local paid = campaign.sped_up - config.speedupfreenum
+function game.INSTANCESPEEDUPGET() -- gives the income of some time at once; that time increases with each use
+    local paid = campaign.sped_up - config.speedupfreenum -- number of today's speed-ups that were not free
     if player.level < config.speeduplv or paid >= tables.Vip[player.vip].InstanceSpeedNum then return refuse() end
     local prices = config.speedupcostdiamond
-    if paid >= 0 and not pay { [diamonds] = prices[math.min(paid + 1, #prices)] } then return refuse() end
+    if paid >= 0 and not pay { [DIAMONDS] = prices[math.min(paid + 1, #prices)] } then return refuse() end
     local won = { gold = 0, souls = 0, exp = 0, found = {}, finds = campaign.finds }
-    add_income(won, config.speedupbasetime + math.min(campaign.sped_up_ever * config.speedupaddtime, config.speedupmaxtime))
+    local additional_time = math.min(campaign.sped_up_ever * config.speedupaddtime, config.speedupmaxtime)
+    add_income(won, config.speedupbasetime + additional_time)
     local next_level = tables.TeamExp[player.level + 1]
     won.exp = math.min(won.exp, next_level and next_level.Exp or 0) -- at most one level at a time, as each may unlock features
     campaign.sped_up = campaign.sped_up + 1
     campaign.sped_up_ever = campaign.sped_up_ever + 1
     campaign.finds = won.finds
-    add_item(gold, won.gold)
-    add_item(souls, won.souls)
+    add_item(GOLD, won.gold)
+    add_item(HERO_EXP, won.souls)
     gain_exp(won.exp)
     return { code = 0, result = copy(gains(won.found), {
         daySpeedUpNum = campaign.sped_up, totalSpeedUpNum = campaign.sped_up_ever,
@@ -129,8 +153,7 @@ function game.INSTANCESPEEDUPGET()
 end
 
 -- ---- Stages
--- If the income comes from the furthest stage, moves it on to the next stage after a victory, or once the player's level allows
--- it.
+-- If the income comes from the furthest stage, moves it on to the next one after a victory, or once the player's level allows it.
 function go_on()
     local furthest = tables.MapStage[campaign.last]
     if not campaign.leads or campaign.idle == campaign.last or furthest.Level > player.level then return end
@@ -161,7 +184,7 @@ every_day(gm.speedup)
 function game.INSTANCEONHOOK(msg)
     local stage = tables.MapStage[msg.instanceId]
     if not stage or stage.ID > campaign.last then return refuse() end
-    if stage.Level > player.level then return refuse(56) end
+    if stage.Level > player.level then return refuse(56) end -- the player's level is too low
     gather()
     campaign.idle = stage.ID
     campaign.leads = stage.ID == campaign.last
@@ -172,33 +195,38 @@ end
 local after_fight = 21 -- lets the client announce a new level only after the return to the campaign's window
 
 function game.INSTANCEFIGHT(msg)
-    local stage, ours = tables.MapStage[campaign.last], formation(msg.formation)
+    local stage = tables.MapStage[campaign.last]
+    local ours = formation(msg.formation)
     if not next(ours) or msg.instanceId ~= campaign.last then return refuse() end
     if campaign.status == 1 then return refuse() end -- the last stage is rewarded once
-    if stage.Level > player.level then return refuse(56) end
-    campaign.team, campaign.pet = msg.formation, msg.petTabId or campaign.pet -- a retry does not send the pet
+    if stage.Level > player.level then return refuse(56) end -- the player's level is too low
+    campaign.team = msg.formation
+    campaign.pet = msg.petTabId or campaign.pet -- a retry does not send the pet
     local report, won = fight { ours = ours, enemies = enemy_group(stage.PveId), pet = campaign.pet }
     if not won then return { code = 0, win = 0, idList = {}, numList = {}, battleInfo = report } end
     if (stage.NextId or 0) > 0 then campaign.last = stage.NextId else campaign.status = 1 end
     push("INSTANCEINFO", game.INSTANCEINFO())
     gain_exp(60 * stage.TeamExp, after_fight)
     go_on()
-    local prize = { [gold] = with_bonus(stage.Gold * 20), [souls] = stage.HeroExp * 20 }
+    local prize = { [GOLD] = with_bonus(stage.Gold * 20), [HERO_EXP] = stage.HeroExp * 20 }
     return reward({ code = 0, win = 1, battleInfo = report }, prize)
 end
 
 -- ---- Ranking
-local others = {
-    { "Juno", 2001, 61, 32203 }, { "Mira", 3001, 58, 32004 }, { "Tarek", 4001, 44, 31902 }, { "Oda", 1001, 41, 21604 },
-    { "Pell", 1002, 33, 21102 }, { "Wren", 2001, 21, 10702 },
+local others = { -- mapId is the furthest stage
+    { gid = 2001, name = "Juno", headId = 2001, level = 61, mapId = 32203 },
+    { gid = 2002, name = "Mira", headId = 3001, level = 58, mapId = 32004 },
+    { gid = 2003, name = "Tarek", headId = 4001, level = 44, mapId = 31902 },
+    { gid = 2004, name = "Oda", headId = 1001, level = 41, mapId = 21604 },
+    { gid = 2005, name = "Pell", headId = 1002, level = 33, mapId = 21102 },
+    { gid = 2006, name = "Wren", headId = 2001, level = 21, mapId = 10702 },
 }
 
 function game.INSTANCERNAK()
-    local all = {}
-    for i, player_row in ipairs(others) do
-        all[i] = { gid = 2000 + i, name = player_row[1], headId = player_row[2], level = player_row[3], mapId = player_row[4] }
-    end
-    all[#all + 1] = { gid = player.gid, name = player.name, headId = player.headid, level = player.level, mapId = campaign.last }
-    local me = find(rank(all, "mapId"), "gid", player.gid)
-    return { code = 0, selfRankNum = me.ranknum, selfMapId = campaign.last, mapranklist = all }
+    local me = { gid = player.gid, name = player.name, headId = player.headid, level = player.level, mapId = campaign.last }
+    local list = {}
+    for place, other in ipairs(others) do list[place] = copy(other) end
+    list[#list + 1] = me
+    rank(list, "mapId")
+    return { code = 0, selfRankNum = me.ranknum, selfMapId = campaign.last, mapranklist = list }
 end

@@ -5,13 +5,15 @@ local world, guild, recruits = 0, 1, 2 -- the public channels
 
 local function own_guild() return game.GUILDPLAYERINFO().guildInfo.baseinfo.guildgid end
 
+-- Returns a message by this player, with additional fields. `ago`: how many seconds before now it was written.
 local function message(channel, gid, text, fields, ago)
     local sender = game.InquirePlayer({ gid = gid, type = 0 }).info
     local chat_message = {
         gid = gid, name = sender.name, level = sender.level, vip = sender.vip, headId = sender.headId,
         type = channel, guildid = 0, textType = 0, chatText = text, time = time_of_day(now() - (ago or 0)),
     }
-    if gid == player.gid and player.chatVipShow ~= 1 then chat_message.vip = player.vip end
+    local hides_vip = player.chatVipShow == 1
+    if gid == player.gid and not hides_vip then chat_message.vip = player.vip end
     return copy(chat_message, fields)
 end
 
@@ -19,7 +21,7 @@ local function hero_fields(tabId, level, grade) -- returns the fields of a messa
     local hero = { tabId = tabId, level = level, gradeLevel = grade, equipList = {} }
     calculate_attributes(hero)
     local attr = {}
-    for kind = 1, 4 do attr[kind] = math.floor(hero.attr[kind]) end
+    for attribute = HEALTH, SPEED do attr[attribute] = math.floor(hero.attr[attribute]) end
     local info = { tabId = tabId, level = level, glevel = grade, power = math.floor(hero.power), attr = attr }
     return { textType = 1, heroInfo = info }
 end
@@ -45,7 +47,8 @@ end
 function recruit(guildid, text) send_message(recruits, player.gid, text, { guildid = guildid }) end
 
 local function visible_messages(channel)
-    local list, own = {}, own_guild()
+    local list = {}
+    local own = own_guild()
     for _, chat_message in ipairs(said) do
         local is_wanted = not channel or chat_message.type == channel
         local is_visible = chat_message.type ~= guild or chat_message.guildid == own
@@ -64,18 +67,18 @@ local answers = {
     [guild] = { { 2102, "Aye, {name}!" }, { 2103, "Count me in." }, { 2101, "Good to have you here, {name}." } },
 }
 
-local turn = 0
+local turn = 0 -- selects the next answer
 
 local function reply(channel)
     turn = turn % 3 + 1
     local gid, template = table.unpack(answers[channel][turn])
     local text = template:gsub("{name}", { ["{name}"] = player.name })
-    if channel == world or own_guild() == 301 then send_message(channel, gid, text) end
+    if channel == world or own_guild() == dawn_watch().gid then send_message(channel, gid, text) end
 end
 
 function game.ADDCHAT(msg)
-    if not is_text(msg.chatText) or not answers[msg.type] then return refuse(1077) end
-    if msg.type == guild and own_guild() == 0 then return refuse(337) end
+    if not is_text(msg.chatText) or not answers[msg.type] then return refuse(1077) end -- the text is empty
+    if msg.type == guild and own_guild() == 0 then return refuse(337) end -- the player has no guild
     send_message(msg.type, player.gid, msg.chatText)
     push("ADDCHAT", { code = 0 })
     wait(3)
@@ -85,7 +88,7 @@ end
 function game.CHATSHAREHERO(msg)
     local hero = find_hero(msg.heroId)
     if not hero then return refuse() end
-    if msg.type == guild and own_guild() == 0 then return refuse(337) end
+    if msg.type == guild and own_guild() == 0 then return refuse(337) end -- the player has no guild
     send_message(msg.type, player.gid, "", hero_fields(hero.tabId, hero.level, hero.gradeLevel))
     return { code = 0 }
 end
@@ -99,7 +102,7 @@ end
 -- ---- Private messages
 local letters = {} -- a list of messages for each friend
 
-local function add_private_message(friend_gid, gid, text, fields, ago)
+local function add_private_message(friend_gid, gid, text, fields, ago) -- `gid` is the writer's: the friend or the player
     local letter = message(nil, gid, text, fields, ago)
     letter.fgid = friend_gid
     letter.teamgid = letter.teamgid or 0
@@ -109,7 +112,7 @@ local function add_private_message(friend_gid, gid, text, fields, ago)
     return letter
 end
 
-local function unread(gid, point)
+local function set_unread(gid, point) -- 1 shows a red point at the friend, 0 hides it
     local sender = friend(gid)
     if not sender or sender.chatpoint == point then return end
     sender.chatpoint = point
@@ -122,7 +125,7 @@ local function receive_private_message(gid, text)
     local latest = conversation[#conversation]
     if latest and latest.chatText == text then return end -- do not repeat a message that the player has not answered
     push("FRIENDCHATONE", { chatInfo = add_private_message(gid, gid, text) })
-    unread(gid, 1)
+    set_unread(gid, 1)
 end
 
 function game.FRIENDCHATLIST(msg)
@@ -131,7 +134,7 @@ function game.FRIENDCHATLIST(msg)
 end
 
 function game.FRIENDCHATTIME(msg) -- marks all messages of a friend as read
-    unread(msg.fgid, 0)
+    set_unread(msg.fgid, 0)
     return { code = 0 }
 end
 
@@ -151,19 +154,22 @@ function game.ADDFRIENDCHAT(msg)
     receive_private_message(another, texts_of_another[(turn - 1) % #texts_of_another + 1])
 end
 
--- ---- Earlier messages
+-- ---- Messages from before the world began
 local function add_history()
-    store(message(recruits, 2101, "Dawn Watch takes everybody who checks in each day. We share what the mill brings!", { guildid = 301 }, 9000))
-    store(message(world, 4203, "Good morning! Who else has been up all night for the tower?", nil, 5400))
-    store(message(world, 4204, "Me. Floor 31, and then a door that bites.", nil, 5340))
-    store(message(recruits, 2201, "Silver Oak looks for two calm healers. Level 40 or more, tea provided.", { guildid = 302 }, 4000))
-    store(message(world, 4202, "Quelqu'un pour l'île ce soir ?", nil, 3100))
-    store(message(world, 4201, "Look who came out of the crystal today!", nil, 900))
-    store(message(world, 4201, "", hero_fields(3001, 60, 2), 880))
-    store(message(recruits, 2301, "Night Ferry: small, young, never asleep.", { guildid = 303 }, 700))
-    store(message(guild, 2101, "The mill needs wood again. Who can spare some?", { guildid = 301 }, 2500))
-    store(message(guild, 2103, "I have put in twenty.", { guildid = 301 }, 2300))
-    store(message(guild, 2102, "Boss at eight tonight. Bring whoever hits hardest, and leave the cards to Tess.", { guildid = 301 }, 1200))
+    local function write(channel, gid, ago, text, fields) store(message(channel, gid, text, fields, ago)) end
+    write(recruits, 2101, 9000, "Dawn Watch takes everybody who checks in each day. We share what the mill brings!",
+          { guildid = 301 })
+    write(world, 4203, 5400, "Good morning! Who else has been up all night for the tower?")
+    write(world, 4204, 5340, "Me. Floor 31, and then a door that bites.")
+    write(recruits, 2201, 4000, "Silver Oak looks for two calm healers. Level 40 or more, tea provided.", { guildid = 302 })
+    write(world, 4202, 3100, "Quelqu'un pour l'île ce soir ?")
+    write(world, 4201, 900, "Look who came out of the crystal today!")
+    write(world, 4201, 880, "", hero_fields(3001, 60, 2))
+    write(recruits, 2301, 700, "Night Ferry: small, young, never asleep.", { guildid = 303 })
+    write(guild, 2101, 2500, "The mill needs wood again. Who can spare some?", { guildid = 301 })
+    write(guild, 2103, 2300, "I have put in twenty.", { guildid = 301 })
+    write(guild, 2102, 1200, "Boss at eight tonight. Bring whoever hits hardest, and leave the cards to Tess.",
+          { guildid = 301 })
     if not friend(4001) then return end -- a new player has no friends yet
     add_private_message(4001, 4001, "Are you coming to the island tonight?", nil, 7200)
     add_private_message(4001, player.gid, "If the boat is still afloat.", nil, 7100)
@@ -197,8 +203,11 @@ local function talk()
         wait(line == #chatter and 3600 or delay) -- wait longer before the messages repeat
         if talker ~= this_talk then return end -- the player has logged in again, which has started another talk()
         line = line % #chatter + 1
-        if channel == "friend" then receive_private_message(gid, text)
-        elseif channel ~= guild or own_guild() == 301 then send_message(channel, gid, text, fields) end
+        if channel == "friend" then
+            receive_private_message(gid, text)
+        elseif channel ~= guild or own_guild() == dawn_watch().gid then
+            send_message(channel, gid, text, fields)
+        end
     end
 end
 

@@ -1,16 +1,24 @@
 -- The dungeon: up to five heroes fight their way down from floor to floor, one hero at a time. They keep their wounds.
 
 local max_heroes = 5
-local energy, elixir = 2, 3 -- ids of potions; number 1 heals
-local pet_soul = 25 -- id of the item
-local run = { skip = 0 } -- the player's progress; `skip` is 1 if the player does not want to watch the fights
+local max_enemies = 4
+
+-- The ids of potions.
+local healing = 1
+local energy = 2
+local elixir = 3 -- revives a fallen hero
+local strength = 4 -- this one and the next two work until the end of the day, on the attack,
+local bark = 5 -- the armour,
+local wind = 6 -- and the speed
+
+local run = { skip = 0 } -- the player's progress, see reset()
 local shops -- the ids of the goods that are left in each of the three shops
 
 local function enter_floor(id)
     run.floor = id
     run.enemies = {}
     for _, enemy in ipairs(tables.EnemyGroup[tables.Dungeon[id].Group].EnemyId) do
-        if enemy > 0 and #run.enemies < 4 then
+        if enemy > 0 and #run.enemies < max_enemies then
             run.enemies[#run.enemies + 1] = { dead = 0, tabId = enemy, level = tables.Enemy[enemy].Level, hpper = 100 }
         end
     end
@@ -18,8 +26,14 @@ end
 
 local function reset()
     run = {
-        floor = 1, chosen = 0, merchant = 0, state = 0, skip = run.skip,
-        heroes = {}, enemies = {}, potions = { 2, 1, 1, 0, 0, 0 },
+        floor = 1,
+        state = 0, -- 1 once the last floor is completed
+        skip = run.skip, -- 1 if the player does not want to watch the fights
+        heroes = {}, -- the team; `hpper` and `enper` are health and energy in percent
+        chosen = 0, -- index of the selected hero, or 0
+        enemies = {},
+        merchant = 0, -- id of the goods that a merchant offers on this floor, or 0
+        potions = { [healing] = 2, [energy] = 1, [elixir] = 1, [strength] = 0, [bark] = 0, [wind] = 0 }, -- number of each
     }
     shops = { {}, {}, {} }
     for id = 11, 19 do table.insert(shops[tables.DungeonShop[id].Type], id) end
@@ -62,7 +76,7 @@ function game.DUNGEONHEROLIST(msg)
             }
         end
     end
-    if #team == 0 then return refuse(98) end
+    if #team == 0 then return refuse(98) end -- there are no heroes
     run.heroes = team
     run.chosen = 0
     changed()
@@ -92,10 +106,10 @@ local function first_enemy()
 end
 
 local function strengthen(fighter) -- applies the potions that last until the end of the day
-    for potion, kind in pairs { [4] = 20, [5] = 21, [6] = 4 } do
-        local share = tables.DungeonShop[potion].Num1 * run.potions[potion]
-        gain(fighter.attr, kind, kind == 4 and 100 * share or share)
-    end
+    local function effect(potion) return tables.DungeonShop[potion].Num1 * run.potions[potion] end
+    gain(fighter.attr, ATTACK_BONUS, effect(strength))
+    gain(fighter.attr, ARMOUR_BONUS, effect(bark))
+    gain(fighter.attr, SPEED, 100 * effect(wind))
 end
 
 local function update_health(fighter, entry)
@@ -109,46 +123,60 @@ local function stays_chosen(hero)
     return hero.dead == 0 or run.potions[elixir] > 0 and not find(run.heroes, "dead", 0)
 end
 
+local no_reward, potion_reward, item_reward = 0, 2, 3 -- types of rewards for completing a floor
+
+local function give_reward() -- returns its type, the id of the potion or item, and the count
+    if run.floor % 2 == 1 then
+        local potion = run.floor // 2 % #run.potions + 1
+        run.potions[potion] = run.potions[potion] + 1
+        return potion_reward, potion, 1
+    end
+    add_item(PET_SOUL, run.floor)
+    return item_reward, PET_SOUL, run.floor
+end
+
 local function go_down()
     if not tables.Dungeon[run.floor + 1] then
         run.state = 1
         return
     end
     enter_floor(run.floor + 1)
-    run.merchant = run.floor % 3 == 0 and 21 + run.floor // 3 % 6 or 0
+    local first_offer, offers = 21, 6 -- the merchants' goods in the table DungeonShop
+    run.merchant = run.floor % 3 == 0 and first_offer + run.floor // 3 % offers or 0
+end
+
+local function duel(hero, enemy) -- updates the health of both, and returns the report and whether the hero has won
+    local own_hero = find_hero(hero.heroId) -- nil if the player has released the hero meanwhile
+    local our_fighter = own_hero and fighter(own_hero) or unit(hero.tabId, hero.level)
+    our_fighter.left = hero.hpper / 100
+    our_fighter.mp = hero.enper
+    strengthen(our_fighter)
+    local row = tables.Enemy[enemy.tabId]
+    local their_fighter = unit(row.HeroId, row.Level, enemy.tabId)
+    their_fighter.left = enemy.hpper / 100
+    local report, won = fight { ours = { our_fighter }, enemies = { their_fighter } }
+    update_health(our_fighter, hero)
+    update_health(their_fighter, enemy)
+    hero.enper = our_fighter.mp
+    return report, won
 end
 
 function game.DUNGEONFIGHT(msg)
-    if run.state == 1 then return refuse(1174) end
-    local hero, enemy = run.heroes[msg.heroIndex], first_enemy()
+    if run.state == 1 then return refuse(1174) end -- all floors are completed
+    local hero = run.heroes[msg.heroIndex]
+    local enemy = first_enemy()
     if not hero or hero.dead == 1 or not enemy or run.merchant > 0 then return refuse() end
-    local row, own_hero = tables.Enemy[enemy.tabId], find_hero(hero.heroId)
-    local ours = { own_hero and fighter(own_hero) or unit(hero.tabId, hero.level) }
-    local theirs = { unit(row.HeroId, row.Level, enemy.tabId) }
-    ours[1].left = hero.hpper / 100
-    ours[1].mp = hero.enper
-    theirs[1].left = enemy.hpper / 100
-    strengthen(ours[1])
-    local report, won = fight { ours = ours, enemies = theirs }
-    update_health(ours[1], hero)
-    update_health(theirs[1], enemy)
-    hero.enper = ours[1].mp
+    local report, won = duel(hero, enemy)
     if not stays_chosen(hero) then run.chosen = 0 end
+    local row = tables.Enemy[enemy.tabId]
     local info = {
         win = won and 1 or 0, skip = run.skip, battleInfo = report,
         atkLevel = hero.level, atkHeadId = hero.tabId, atkdead = hero.dead,
-        defLevel = row.Level, defHeadId = row.HeroId, defdead = enemy.dead, rewardtype = 0, rewardid = 0, rewardnum = 0,
+        defLevel = row.Level, defHeadId = row.HeroId, defdead = enemy.dead,
+        rewardtype = no_reward, rewardid = 0, rewardnum = 0,
     }
     if not first_enemy() then
-        info.rewardtype = run.floor % 2 == 1 and 2 or 3
-        info.rewardnum = 1
-        if info.rewardtype == 2 then
-            info.rewardid = run.floor // 2 % 6 + 1
-            run.potions[info.rewardid] = run.potions[info.rewardid] + 1
-        else
-            info.rewardid, info.rewardnum = pet_soul, run.floor
-            add_item(info.rewardid, info.rewardnum)
-        end
+        info.rewardtype, info.rewardid, info.rewardnum = give_reward()
         go_down()
     end
     changed()
@@ -163,18 +191,20 @@ function game.DUNGEONNEXT()
 end
 
 -- ---- Potions, merchants and shops
-function game.DUNGEONDRUG(msg)
-    local hero, potion = run.heroes[run.chosen], msg.type
+function game.DUNGEONDRUG(msg) -- uses a potion for the selected hero, or an elixir for the first fallen one
+    local potion = msg.type
+    local hero = run.heroes[run.chosen]
     if potion == elixir then
         hero = find(run.heroes, "dead", 1)
         if not hero then return refuse(tables.Item[tables.DungeonShop[elixir].Drop].Explain1) end
+    elseif potion > elixir or not hero or hero.dead == 1 then
+        return refuse()
     end
-    if not hero or potion > elixir or potion ~= elixir and hero.dead == 1 then return refuse() end
-    if (run.potions[potion] or 0) < 1 then return refuse(54) end
+    if (run.potions[potion] or 0) < 1 then return refuse(54) end -- there are not enough of these
     run.potions[potion] = run.potions[potion] - 1
     local field = potion == energy and "enper" or "hpper"
-    local strength = math.floor(100 * tables.DungeonShop[potion].Num1)
-    hero[field] = math.min(100, hero[field] + strength)
+    local percentage = math.floor(100 * tables.DungeonShop[potion].Num1)
+    hero[field] = math.min(100, hero[field] + percentage)
     hero.dead = 0
     changed()
     return { code = 0 }
@@ -191,25 +221,28 @@ local function add_goods(item, count) -- potions can only be used in the dungeon
 end
 
 function game.DUNGEONBUY(msg)
-    local id = msg.type == 1 and run.merchant or (shops[msg.shoptype] or {})[(msg.index or -1) + 1]
+    local from_merchant = msg.type == 1
+    local shop = shops[msg.shoptype] or {}
+    local id = from_merchant and run.merchant or shop[(msg.index or -1) + 1]
     local goods = tables.DungeonShop[id or 0]
     if not goods then return refuse() end
     if not pay { [goods.Cost] = goods.CostNum } then return refuse() end
     local count = math.max(1, goods.Num1 // 1)
     add_goods(goods.Drop, count)
-    if msg.type == 1 then run.merchant = 0 else table.remove(shops[msg.shoptype], msg.index + 1) end
+    if from_merchant then run.merchant = 0 else table.remove(shop, msg.index + 1) end
     changed()
     return { code = 0, itemid = goods.Drop, itemnum = count, type = msg.type }
 end
 
 function game.DUNGEONRANK()
-    local function row(headId, level, name, time, floor)
-        return { headId = headId, level = level, name = name, time = time, floor = floor }
-    end
-    local me = row(player.headid, player.level, player.name, "-", run.floor)
+    local me = { name = player.name, headId = player.headid, level = player.level, floor = run.floor, time = "-" }
     local list = {
-        me, row(2001, 61, "Juno", "03:12", 27), row(3001, 58, "Mira", "05:40", 22), row(4001, 44, "Tarek", "08:01", 14),
-        row(1001, 41, "Oda", "11:25", 9), row(1002, 33, "Pell", "20:47", 6),
+        me,
+        { name = "Juno", headId = 2001, level = 61, floor = 27, time = "03:12" },
+        { name = "Mira", headId = 3001, level = 58, floor = 22, time = "05:40" },
+        { name = "Tarek", headId = 4001, level = 44, floor = 14, time = "08:01" },
+        { name = "Oda", headId = 1001, level = 41, floor = 9, time = "11:25" },
+        { name = "Pell", headId = 1002, level = 33, floor = 6, time = "20:47" },
     }
     table.sort(list, function(a, b) return a.floor > b.floor end)
     for position, entry in ipairs(list) do entry.rank = position end

@@ -1,6 +1,8 @@
 -- The launch and login servers, and entering the game.
 
-local cookie = "sample-cookie"
+local cookie = "sample-cookie" -- the login server gives it to the client, who sends it to the game server
+
+-- ---- The notice in the login window, and warnings above it
 notice = "Welcome to the sample world!\n\nIts servers run inside the client, and remember how far you have come.\n\nYou begin as a new player. The account button in the settings changes to Iris, who has come far, and back."
 local notices = { -- by the client's id of the language
     [0] = "欢迎来到示例世界！\n\n它的服务器就在客户端里运行，会记住你走了多远。\n\n你从新玩家开始。设置里的账号按钮可以换成走了很远的 Iris，也可以换回来。",
@@ -8,7 +10,7 @@ local notices = { -- by the client's id of the language
     [7] = "Chào mừng đến thế giới mẫu!\n\nMáy chủ chạy ngay trong trò chơi, và nhớ bạn đã đi đến đâu.\n\nBạn bắt đầu với một người chơi mới. Nút tài khoản trong cài đặt đổi sang Iris, người đã đi rất xa, và đổi lại.",
 }
 
-local warnings = {
+local warnings = { -- in English, and by the client's id of the language
     not_saved = {
         en = "What you play now will not be kept: another client is open, or nothing can be written to the disk.",
         [0] = "这次玩的内容不会保留：可能已经开着另一个客户端，或者磁盘无法写入。",
@@ -28,6 +30,7 @@ local function warning(lang)
     return why and (why[lang] or why.en) .. "\n\n" or ""
 end
 
+-- ---- The launch and login servers
 guides = guides or 1 -- 0: no beginner's guides
 
 function launch.VERSION(msg)
@@ -56,6 +59,7 @@ for _, name in ipairs { "REGISTER", "MODIFY_PWD", "MODIFY_ACC", "FIND_PWD" } do
     login[name] = function(msg) return { code = 0, acc = msg.acc, pwd = msg.pwd or "" } end
 end
 
+-- ---- The game server
 local function send_everything()
     push("GAMECONFIG", game.GAMECONFIG()) -- the other messages need the constants and the player
     push("BASEINFO", game.BASEINFO())

@@ -1,11 +1,19 @@
 -- Fifteen fights in a row against other players' teams, which restart every day. Both sides keep their wounds.
 
+local last_fight = 15
 local way -- the player's progress and the health of the heroes, as the client receives them
 local rivals -- the opponents, by fight
 
 local function begin(level)
     rivals = {}
-    way = { point = 1, state = 0, pos = 1, boxlist = { 0, 0, 0, 0, 0 }, tabidlist = {}, herolist = {}, ttype = 1 }
+    way = {
+        pos = 1, -- number of the current fight
+        state = 0, -- 1 once all fights are won
+        boxlist = { 0, 0, 0, 0, 0 }, -- 1 for each box that the player has opened; there is one after every third fight
+        tabidlist = {}, -- the rows of all fights in the table Crusade
+        herolist = {}, -- the health of wounded heroes
+        point = 1, ttype = 1,
+    }
     for id, row in pairs(tables.Crusade) do
         if row.LvMin <= level and level <= row.LvMax then table.insert(way.tabidlist, id) end
     end
@@ -32,14 +40,15 @@ every_day(function()
     push("EXPEDITIONINFO", game.EXPEDITIONINFO())
 end)
 
--- The opponents are weaker than the player's best team, as its wounds remain. The last one has half of its power.
-local function rival(node)
-    if not rivals[node] then
-        local opponent = { head = 1000 * (node % 6 + 1) + 1, left = { 1, 1, 1, 1, 1, 1 } }
-        opponent.team, opponent.power = team_with_power(best_power() * (5 + 3 * node) // 100, opponent.head)
-        rivals[node] = opponent
+-- The opponents are weaker than the player's best team, as its wounds remain: the first has 8 % of its power, the last 50 %.
+local function rival(pos)
+    if not rivals[pos] then
+        local head = hero_of_camp(pos + 1)
+        local percentage = 5 + 3 * pos
+        local team, power = team_with_power(best_power() * percentage // 100, head)
+        rivals[pos] = { head = head, team = team, power = power, left = { 1, 1, 1, 1, 1, 1 } } -- `left`: the share of health
     end
-    return rivals[node]
+    return rivals[pos]
 end
 
 local function percent(share) return math.ceil(100 * share) end
@@ -51,7 +60,8 @@ end
 function game.EXPEDITIONPLAYER(msg)
     local row = tables.Crusade[way.tabidlist[msg.pos]]
     if not row then return refuse() end
-    local opponent, list = rival(msg.pos), {}
+    local opponent = rival(msg.pos)
+    local list = {}
     for place, hero in ipairs(opponent.team) do
         list[place] = { pos = place - 1, tabId = hero.tabId, level = hero.level, hpper = percent(opponent.left[place]) }
     end
@@ -94,16 +104,17 @@ function game.EXPEDITIONFIGHT(msg)
     if won then
         info.itemList = reward_items(tables.Crusade[way.tabidlist[msg.pos]])
         for _, item in ipairs(info.itemList) do add_item(item.itemId, item.itemNum) end
-        if way.pos == 15 then way.state = 1 else way.pos = way.pos + 1 end
+        if way.pos == last_fight then way.state = 1 else way.pos = way.pos + 1 end
     end
     changed()
     return { code = 0, fightInfo = info }
 end
 
 function game.EXPEDITIONBOX(msg)
-    local row = tables.Crusade[way.tabidlist[3 * msg.pos]]
-    local beaten = way.state == 1 and 15 or way.pos - 1
-    if not row or way.boxlist[msg.pos] ~= 0 or beaten < 3 * msg.pos then return refuse() end
+    local needed = 3 * msg.pos
+    local row = tables.Crusade[way.tabidlist[needed]]
+    local won = way.state == 1 and last_fight or way.pos - 1
+    if not row or way.boxlist[msg.pos] ~= 0 or won < needed then return refuse() end
     way.boxlist[msg.pos] = 1
     changed()
     local items = { { itemId = row.BoxDrop1, itemNum = row.BoxNum1 }, { itemId = row.BoxDrop2, itemNum = row.BoxNum2 } }

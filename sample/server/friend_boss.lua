@@ -5,10 +5,14 @@ local next_search = 0
 local beaten_before = 8600023 -- id of the error text
 local bosses = {} -- by the id of the player who found them
 
-local function create_boss(owner, level, fighters)
+local function create_boss(owner, level)
     for id, row in ipairs(tables.Friend) do
         if level >= row.LvMin and level <= row.LvMax then
-            bosses[owner] = { tabId = id, left = {}, fighters = fighters or {} }
+            bosses[owner] = {
+                tabId = id,
+                left = {}, -- the remaining share of health of each enemy, by position
+                fighters = {}, -- who has fought the boss, and the damage of each
+            }
             return bosses[owner]
         end
     end
@@ -22,17 +26,20 @@ end)
 
 -- ---- Stamina, which grows by a point at a time up to a limit
 local stamina = 8
-local point_every = 1200 -- seconds
+local recovery_time = 1200 -- seconds per point
 local last_point = now()
 
-function hunting_stamina()
+function hunting_stamina() -- also returns the seconds until the next point
     local max_stamina = config.ftilimax
-    while stamina < max_stamina and now() - last_point >= point_every do
+    while stamina < max_stamina and now() - last_point >= recovery_time do
         stamina = stamina + 1
-        last_point = last_point + point_every
+        last_point = last_point + recovery_time
     end
-    if stamina >= max_stamina then last_point = now() end
-    return stamina, stamina < max_stamina and last_point + point_every - now() or 0
+    if stamina >= max_stamina then
+        last_point = now()
+        return stamina, 0
+    end
+    return stamina, last_point + recovery_time - now()
 end
 
 local function spend_stamina(points)
@@ -46,7 +53,7 @@ local toughness = 4 -- how many times as much health as usual the bosses have
 
 local function enemies_of(boss) return with_wounds(enemy_group(tables.Friend[boss.tabId].EnemyGroupId), boss.left, toughness) end
 
-local function percent(boss)
+local function percent(boss) -- returns the remaining health
     local _, total, left = enemies_of(boss)
     return math.max(1, left * 100 // total)
 end
@@ -71,8 +78,8 @@ function game.FRIENDFINDBOSS()
     next_search = now() + search_pause
     create_boss(player.gid, player.level)
     push("FRIENDCOMBATINFO", game.FRIENDCOMBATINFO())
-    add_item(12, 5)
-    push("FRIENDFINDBOSS", { code = 0, itemId = 12, itemNum = 5 })
+    add_item(DUST, 5)
+    push("FRIENDFINDBOSS", { code = 0, itemId = DUST, itemNum = 5 })
     wait(5)
     if bosses[player.gid] and friend(4001) then -- this friend joins the fight
         table.insert(bosses[player.gid].fighters, { name = "Willow", headId = 2001, blood = 640 })
@@ -88,13 +95,17 @@ function game.FRIENDGETBOSS(msg)
 end
 
 -- ---- Ranking by points
-local ranks = {}
-for place, entry in ipairs { { "Marlow", 1003, 52, 940 }, { "Willow", 2001, 46, 815 }, { "Hazel", 6002, 44, 640 }, { "Elowen", 3001, 47, 505 },
-    { "Cato", 5003, 41, 380 }, { "Greta", 1002, 40, 260 }, { "Ursa", 3002, 39, 145 }, { "Pip", 4002, 28, 60 } } do
-    ranks[place] = { name = entry[1], headId = entry[2], level = entry[3], integral = entry[4] }
-end
-
-local me = { integral = 0 }
+local ranks = {
+    { name = "Marlow", headId = 1003, level = 52, integral = 940 },
+    { name = "Willow", headId = 2001, level = 46, integral = 815 },
+    { name = "Hazel", headId = 6002, level = 44, integral = 640 },
+    { name = "Elowen", headId = 3001, level = 47, integral = 505 },
+    { name = "Cato", headId = 5003, level = 41, integral = 380 },
+    { name = "Greta", headId = 1002, level = 40, integral = 260 },
+    { name = "Ursa", headId = 3002, level = 39, integral = 145 },
+    { name = "Pip", headId = 4002, level = 28, integral = 60 },
+}
+local me = { integral = 0 } -- the player's entry
 ranks[#ranks + 1] = me
 
 function game.FRIENDINTEGRAL()
@@ -112,19 +123,19 @@ every_day(function() -- rewards the day's points and resets them
 end)
 
 -- ---- Fights
-local function add_damage(boss, damage)
-    for _, fighter in ipairs(boss.fighters) do
-        if fighter.name == player.name then
-            fighter.blood = fighter.blood + damage
-            return
-        end
+local function add_damage(boss, damage) -- to the list of those who have fought the boss
+    local me_as_fighter = find(boss.fighters, "name", player.name)
+    if me_as_fighter then
+        me_as_fighter.blood = me_as_fighter.blood + damage
+    else
+        table.insert(boss.fighters, { name = player.name, headId = player.headid, blood = damage })
     end
-    table.insert(boss.fighters, { name = player.name, headId = player.headid, blood = damage })
 end
 
-local function attack_boss(boss, msg)
+local function attack_boss(boss, msg) -- returns the report, whether the boss is defeated, and the damage
     local _, _, before = enemies_of(boss)
-    local report, won = fight_on(tables.Friend[boss.tabId].EnemyGroupId, boss.left, toughness, formation(msg.heroIdList), msg.petTabId)
+    local group = tables.Friend[boss.tabId].EnemyGroupId
+    local report, won = fight_on(group, boss.left, toughness, formation(msg.heroIdList), msg.petTabId)
     local _, _, after = enemies_of(boss)
     add_damage(boss, before - after)
     return report, won, before - after
@@ -138,26 +149,38 @@ local function remove_boss(owner)
 end
 
 function game.FRIENDBOSSFIGHT(msg)
-    local boss, times = bosses[msg.gid], msg.clear == 1 and msg.count or 1
+    local boss = bosses[msg.gid]
     if not boss then return refuse(beaten_before) end
-    if times < 1 or hunting_stamina() < times or not next(formation(msg.heroIdList)) then return refuse() end
-    local info = { damage = 0 }
-    local won = false
+    local is_quick = msg.clear == 1 -- several fights that the player does not watch
+    local max_fights = is_quick and msg.count or 1
+    if max_fights < 1 or hunting_stamina() < max_fights or not next(formation(msg.heroIdList)) then return refuse() end
+
+    local total_damage = 0
     local fights = 0
-    local row = tables.Friend[boss.tabId]
-    while fights < times and not won do
+    local last_report
+    local won = false
+    while fights < max_fights and not won do
         local damage
-        info.battleInfo, won, damage = attack_boss(boss, msg)
-        info.damage = info.damage + damage
+        last_report, won, damage = attack_boss(boss, msg)
+        total_damage = total_damage + damage
         fights = fights + 1
     end
     spend_stamina(fights)
-    info.win = won and 1 or 0
-    info.integral = 10 * fights + (won and 50 or 0)
-    me.integral = me.integral + info.integral
-    info = copy(info, gains { [row.Item[2].ItemId] = row.Item[2].Num * fights, [row.Item[1].ItemId] = won and row.Item[1].Num or nil })
-    if msg.clear == 1 then info.battleInfo, info.rewardIndex, info.reward = nil, 0, {}
-    else info = copy(info, draw_card { { tabId = 12, num = 10 }, { tabId = 2, num = 20 }, { tabId = 24, num = 15 } }) end
+    local points = 10 * fights + (won and 50 or 0)
+    me.integral = me.integral + points
+
+    local victory_item, fight_item = table.unpack(tables.Friend[boss.tabId].Item)
+    local prize = { [fight_item.ItemId] = fight_item.Num * fights }
+    if won then prize[victory_item.ItemId] = victory_item.Num end
+    local info = copy(gains(prize), { win = won and 1 or 0, damage = total_damage, integral = points })
+    if is_quick then
+        info.rewardIndex = 0
+        info.reward = {}
+    else
+        info.battleInfo = last_report
+        local cards = { { tabId = DUST, num = 10 }, { tabId = DIAMONDS, num = 20 }, { tabId = PET_FOOD, num = 15 } }
+        info = copy(info, draw_card(cards))
+    end
     if won then remove_boss(msg.gid) end
     push("FRIENDCOMBATINFO", game.FRIENDCOMBATINFO())
     return { code = 0, clear = msg.clear, fightInfo = info }

@@ -1,30 +1,38 @@
 -- The player's friends, friend requests from other players, and suggestions. Simulated players accept requests after a moment,
 -- and send some themselves. Changed lists are sent before the response.
 
-local heart = 14 -- id of the item
 local hour = 3600
+local people = {} -- the simulated players by id
 
-local people = {}
+-- States of the heart that a friend sends to the player.
+local no_heart, heart_waits, heart_collected = 0, 1, 2
 
-local function add_person(gid, name, level, headId, loginTime, guild)
-    people[gid] = { gid = gid, fgid = gid, name = name, level = level, headId = headId, loginTime = loginTime, guildname = guild,
-                    giveHeart = 0, getHeart = 0, haveBoss = false, chatpoint = 0 }
+local function add_person(person)
+    people[person.gid] = copy({
+        fgid = person.gid,
+        giveHeart = 0, -- 1 if the player has sent a heart today
+        getHeart = no_heart,
+        haveBoss = false, -- whether the friend has found a boss, see friend_boss.lua
+        chatpoint = 0, -- 1 if there are unread messages
+    }, person)
 end
 
-add_person(4001, "Willow", 46, 2001, 240, "Dawn Watch")
-add_person(4002, "Marlow", 52, 1003, 3 * hour, "Silver Oak")
-add_person(4003, "Ursa", 39, 3002, 30 * hour)
-add_person(4004, "Cato", 41, 5003, 9 * 24 * hour)
-add_person(4101, "Hazel", 44, 6002, 60, "Silver Oak")
-add_person(4102, "Pip", 28, 4002, 900)
-add_person(4201, "Elowen", 47, 3001, 120)
-add_person(4202, "Dorian", 36, 2003, 700, "Night Ferry")
-add_person(4203, "Greta", 40, 1002, 2 * hour)
-add_person(4204, "Finch", 33, 4003, 5 * hour)
-people[4001].getHeart, people[4002].getHeart, people[4003].getHeart = 1, 1, 2
-people[4002].giveHeart = 1
-people[4001].haveBoss, people[4003].haveBoss = true, true
+-- `loginTime` is the number of seconds since the last visit.
+add_person { gid = 4001, name = "Willow", level = 46, headId = 2001, loginTime = 240, guildname = "Dawn Watch",
+             getHeart = heart_waits, haveBoss = true }
+add_person { gid = 4002, name = "Marlow", level = 52, headId = 1003, loginTime = 3 * hour, guildname = "Silver Oak",
+             getHeart = heart_waits, giveHeart = 1 }
+add_person { gid = 4003, name = "Ursa", level = 39, headId = 3002, loginTime = 30 * hour,
+             getHeart = heart_collected, haveBoss = true }
+add_person { gid = 4004, name = "Cato", level = 41, headId = 5003, loginTime = 9 * 24 * hour }
+add_person { gid = 4101, name = "Hazel", level = 44, headId = 6002, loginTime = 60, guildname = "Silver Oak" }
+add_person { gid = 4102, name = "Pip", level = 28, headId = 4002, loginTime = 900 }
+add_person { gid = 4201, name = "Elowen", level = 47, headId = 3001, loginTime = 120 }
+add_person { gid = 4202, name = "Dorian", level = 36, headId = 2003, loginTime = 700, guildname = "Night Ferry" }
+add_person { gid = 4203, name = "Greta", level = 40, headId = 1002, loginTime = 2 * hour }
+add_person { gid = 4204, name = "Finch", level = 33, headId = 4003, loginTime = 5 * hour }
 
+-- The ids of the player's friends, of those who have sent a request, and of the suggested players.
 local friends = { 4001, 4002, 4003, 4004 }
 local applicants = { 4101, 4102 }
 local strangers = { 4201, 4202, 4203, 4204 }
@@ -33,7 +41,11 @@ on_newcomer(function()
     friends = {}
     applicants = {}
     strangers = { 4102, 4204, 4202, 4203, 4004, 4001 }
-    for _, person in pairs(people) do person.giveHeart, person.getHeart, person.haveBoss = 0, 0, false end
+    for _, person in pairs(people) do
+        person.giveHeart = 0
+        person.getHeart = no_heart
+        person.haveBoss = false
+    end
 end)
 
 local function index_of(gid, list)
@@ -42,7 +54,7 @@ local function index_of(gid, list)
     end
 end
 
-local function take(gid, list)
+local function take(gid, list) -- removes the player from the list, and returns the id if the list contained it
     local index = index_of(gid, list)
     return index and table.remove(list, index)
 end
@@ -54,6 +66,7 @@ local function records(list)
 end
 
 local function changed(gid) push("FRIENDUPDATE", people[gid]) end
+
 function friend(gid) return index_of(gid, friends) and people[gid] end
 
 local function befriend(gid)
@@ -85,7 +98,8 @@ end
 
 function game.FRIENDAPPLYINFO() return { applyList = records(applicants) } end
 on_enter("FRIENDAPPLYINFO")
-local function send_lists() push("FRIENDRECOMMENDINFO", game.FRIENDRECOMMENDINFO()) end
+
+local function send_lists() push("FRIENDRECOMMENDINFO", game.FRIENDRECOMMENDINFO()) end -- sends both lists
 
 -- ---- Becoming friends
 local function met_elsewhere(gid) -- finds players from guilds and arenas
@@ -98,9 +112,12 @@ end
 function game.FRIENDAPPLY(msg)
     local other = people[msg.gid] or met_elsewhere(msg.gid)
     if not other or msg.gid == player.gid then return refuse(8600021) end -- no player has this id
-    if index_of(msg.gid, friends) then return refuse(8600022) end
-    if #friends >= config.friendmax then return refuse(8600024) end
-    if not people[msg.gid] then add_person(msg.gid, other.name, other.level, other.headId, 0, other.guildname) end
+    if index_of(msg.gid, friends) then return refuse(8600022) end -- they are friends already
+    if #friends >= config.friendmax then return refuse(8600024) end -- the list of friends is full
+    if not people[msg.gid] then
+        add_person { gid = msg.gid, name = other.name, level = other.level, headId = other.headId, loginTime = 0,
+                     guildname = other.guildname }
+    end
     push("FRIENDAPPLY", { code = 0 })
     wait(2)
     if not index_of(msg.gid, friends) then befriend(msg.gid) end
@@ -109,7 +126,7 @@ end
 
 function game.FRIENDACCEPT(msg)
     if not index_of(msg.gid, applicants) then return refuse() end
-    if #friends >= config.friendmax then return refuse(8600024) end
+    if #friends >= config.friendmax then return refuse(8600024) end -- the list of friends is full
     befriend(msg.gid)
     push("FRIENDAPPLYINFO", game.FRIENDAPPLYINFO())
     return { code = 0 }
@@ -165,11 +182,11 @@ every_second(function()
 end)
 
 -- ---- Hearts. A friend who receives one sends one back.
-local function collect(gid)
-    if people[gid].getHeart ~= 1 then return 0 end
-    people[gid].getHeart = 2
+local function collect(gid) -- returns the number of hearts
+    if people[gid].getHeart ~= heart_waits then return 0 end
+    people[gid].getHeart = heart_collected
     changed(gid)
-    add_item(heart, 1)
+    add_item(HEART, 1)
     return 1
 end
 
@@ -182,13 +199,16 @@ local function give(gid)
 end
 
 local function send_back(gid)
-    if people[gid].getHeart ~= 0 then return end
-    people[gid].getHeart = 1
+    if people[gid].getHeart ~= no_heart then return end
+    people[gid].getHeart = heart_waits
     changed(gid)
 end
 
 every_day(function()
-    for _, person in pairs(people) do person.giveHeart, person.getHeart = 0, person.getHeart % 2 end -- hearts that were not collected remain
+    for _, person in pairs(people) do
+        person.giveHeart = 0
+        if person.getHeart == heart_collected then person.getHeart = no_heart end
+    end
     push("FRIENDBASEINFO", game.FRIENDBASEINFO())
 end)
 
@@ -204,27 +224,40 @@ function game.FRIENDGIVEHEART(msg)
     send_back(msg.gid)
 end
 
-function game.FRIENDDISPOSEHEART()
-    local count, given = 0, {}
+function game.FRIENDDISPOSEHEART() -- collects and sends all hearts
+    local count = 0
+    local given = {} -- the friends who have received one
     for _, gid in ipairs(friends) do
         count = count + collect(gid)
         if give(gid) then given[#given + 1] = gid end
     end
-    if count == 0 and not given[1] then return refuse(8900165) end
+    if count == 0 and not given[1] then return refuse(8900165) end -- there are no hearts to send or collect
     push("FRIENDDISPOSEHEART", { code = 0, getCount = count })
     wait(2)
     for _, gid in ipairs(given) do send_back(gid) end
 end
 
 -- ---- Player information and friendly fights
+local function find_player(gid)
+    if gid == player.gid then return { name = player.name, level = player.level, headId = player.headid } end
+    return people[gid] or met_elsewhere(gid)
+end
+
+local function team_and_pet(gid, person, in_team_arena) -- returns the heroes by position, and the pet or 0
+    if gid ~= player.gid then
+        local team = rival_team(person)
+        return team, person.petTabId or gid % 5
+    end
+    if in_team_arena then return arena_team() end
+    return strongest(6), 0
+end
+
 function game.InquirePlayer(msg)
-    local other = people[msg.gid] or met_elsewhere(msg.gid)
-    if msg.gid == player.gid then other = { name = player.name, level = player.level, headId = player.headid } end
-    if not other then return refuse() end
-    local team, pet, team_list, power = nil, 0, {}, 0
-    if msg.gid ~= player.gid then team, pet = rival_team(other), other.petTabId or msg.gid % 5 -- 0: no pet
-    elseif msg.fcttype == 1 then team, pet = arena_team() -- in the arena of teams
-    else team = strongest(6) end
+    local person = find_player(msg.gid)
+    if not person then return refuse() end
+    local team, pet = team_and_pet(msg.gid, person, msg.fcttype == 1)
+    local team_list = {}
+    local power = 0
     for position = 1, 6 do
         local hero = team[position]
         if hero then
@@ -233,15 +266,20 @@ function game.InquirePlayer(msg)
         end
     end
     return { code = 0, info = {
-        type = msg.type, gid = msg.gid, name = other.name, level = other.level, headId = other.headId, vip = 0, power = power,
-        guildname = other.guildname or name_of_guild(msg.gid), logintime = other.loginTime or 0, petTabId = pet, formation = team_list } }
+        type = msg.type, gid = msg.gid, name = person.name, level = person.level, headId = person.headId, vip = 0,
+        guildname = person.guildname or name_of_guild(msg.gid), logintime = person.loginTime or 0,
+        power = power, petTabId = pet, formation = team_list,
+    } }
 end
 
 function game.FRIENDFIGHT(msg)
-    local foe, ours = people[msg.gid], formation(msg.heroIdList)
+    local foe = people[msg.gid]
+    local ours = formation(msg.heroIdList)
     if not foe or not next(ours) then return refuse() end
     local report, won = fight { ours = ours, enemies = side_of(rival_team(foe)), pet = msg.petTabId }
     return { code = 0, fightInfo = {
-        battleInfo = report, win = won and 1 or 0, atkName = player.name, atkLevel = player.level, atkHeadId = player.headid,
-        defName = foe.name, defLevel = foe.level, defHeadId = foe.headId } }
+        battleInfo = report, win = won and 1 or 0,
+        atkName = player.name, atkLevel = player.level, atkHeadId = player.headid,
+        defName = foe.name, defLevel = foe.level, defHeadId = foe.headId,
+    } }
 end

@@ -1,11 +1,16 @@
 -- The golden touch, gifts for time spent online, and the gift for new players.
 
+-- ---- The golden touch: gold for free, and more for diamonds. Each of the three options can be used once every eight hours.
+local pause = 8 * 3600
 local prices = { 0, config.fingercost2, config.fingercost3 } -- in diamonds, by option
 local taken = { 0, 0, 0 } -- 1 for each option that was used
-local comes_back = now() + 8 * 3600 -- when all options are available again
+local comes_back = now() + pause -- when all options are available again
 
 function game.GOLDFINGERINFO()
-    if comes_back <= now() then taken, comes_back = { 0, 0, 0 }, now() + 8 * 3600 end
+    if comes_back <= now() then
+        taken = { 0, 0, 0 }
+        comes_back = now() + pause
+    end
     return { goldFingerTime = comes_back - now(), goldFingerInfo = taken }
 end
 on_enter("GOLDFINGERINFO")
@@ -17,17 +22,18 @@ end)
 function game.GOLDFINGER(msg)
     local option = msg.type + 1
     if taken[option] ~= 0 then return refuse() end
-    if not pay { [2] = prices[option] } then return refuse() end
-    local bonus = tables.Vip[player.vip] and tables.Vip[player.vip].GoldValue or 0
+    if not pay { [DIAMONDS] = prices[option] } then return refuse() end
+    local vip = tables.Vip[player.vip] or {}
+    local bonus = vip.GoldValue or 0
     local gold = math.floor(tables.GoldFinger[player.level]["Num" .. option] * (1 + bonus) + 0.5)
     taken[option] = 1
-    add_item(1, gold)
+    add_item(GOLD, gold)
     push("GOLDFINGERINFO", game.GOLDFINGERINFO())
     return { code = 0, gold = gold }
 end
 
 -- ---- Arena tickets for time spent online. Each gift of a day takes longer than the previous one and contains more.
-local gift = { timeGiftId = 1, itemId = 3, itemNum = 1 }
+local gift = { timeGiftId = 1, itemId = ARENA_TICKET, itemNum = 1 }
 local ready = now() + 20 -- when the gift can be collected
 
 function game.TIMEGIFTINFO() return { timeGifeInfo = copy(gift, { timeGiftTime = math.max(0, ready - now()) }) } end
@@ -42,20 +48,28 @@ end
 
 function game.GETTIMEGIFT(msg)
     if msg.timeGiftId ~= gift.timeGiftId or not is_over(ready) then return refuse() end
-    local won = { code = 0, itemId = gift.itemId, itemNum = gift.itemNum }
-    add_item(won.itemId, won.itemNum)
-    prepare(gift.itemNum + 1, 60 * (gift.itemNum + 1))
-    return won
+    local count = gift.itemNum
+    add_item(ARENA_TICKET, count)
+    prepare(count + 1, 60 * (count + 1))
+    return { code = 0, itemId = ARENA_TICKET, itemNum = count }
 end
 
 every_day(function() prepare(1, 20) end)
 
 -- ---- The new player's gift
 -- Iris has already received it. new_player() offers it to her again.
-local welcome = { newplayergiftflag = 1, itemIdList = { 2, 1, 9, 8, 40021 }, itemNumList = { 300, 50000, 2, 10, 10 } }
+local welcome = {
+    newplayergiftflag = 1, -- whether the player has received the gift
+    itemIdList = { DIAMONDS, GOLD, GREAT_SCROLL, PLAIN_SCROLL, 40021 }, -- the last item is a fragment of a hero
+    itemNumList = { 300, 50000, 2, 10, 10 },
+}
 
 on_newcomer(function()
-    welcome = { newplayergiftflag = 0, itemIdList = { 2, 1, 8, 6, 7 }, itemNumList = { 100, 3000, 2, 300, 20 } }
+    welcome = {
+        newplayergiftflag = 0,
+        itemIdList = { DIAMONDS, GOLD, PLAIN_SCROLL, HERO_EXP, GRADE_STONE },
+        itemNumList = { 100, 3000, 2, 300, 20 },
+    }
 end)
 
 function game.NEWPLAYERGIFTINFO() return welcome end

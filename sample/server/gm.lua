@@ -7,8 +7,8 @@ end
 
 function gm.addhero(id, level)
     if not tables.Hero[id] then return end
-    local max_level = config.herolevel
-    becomes(add_hero(id, math.max(1, math.min(level, max_level))), id)
+    local hero = add_hero(id, math.max(1, math.min(level, config.herolevel)))
+    becomes(hero, id)
 end
 
 function gm.wearequip() -- equips all heroes with the best available items

@@ -11,10 +11,13 @@ local praise = {
 local function board_of(tabId)
     if boards[tabId] then return boards[tabId] end
     local board = { heroTabId = tabId, heroLikeNum = tabId % 97, isOwnLiked = false, comments = {} }
-    for id = 1, tabId % 2 == 1 and 26 or 0 do
+    local count = tabId % 2 == 1 and 26 or 0 -- some heroes have no comments yet
+    for id = 1, count do
+        local days_ago = count + 1 - id
         board.comments[id] = {
-            commentId = id, playerLevel = tostring(20 + id), playerName = names[id % #names + 1], playerHeadIconId = 1001 + 1000 * (id % 6),
-            content = praise[id % #praise + 1], time = date(now() - (27 - id) * 86400), likeNum = id * 7 % 40, isOwnLiked = false,
+            commentId = id, content = praise[id % #praise + 1], time = date(now() - days_ago * 86400),
+            playerName = names[id % #names + 1], playerLevel = tostring(20 + id), playerHeadIconId = hero_of_camp(id + 1),
+            likeNum = id * 7 % 40, isOwnLiked = false,
         }
     end
     boards[tabId] = board
@@ -26,7 +29,7 @@ every_day(function()
     push("HEROCOMMENTSTATERESET", {})
 end)
 
-local function page(board, below)
+local function page(board, below) -- returns the comments with lower ids than `below`
     local list = {}
     for id = math.min(below - 1, #board.comments), 1, -1 do
         list[#list + 1] = board.comments[id]
@@ -43,20 +46,21 @@ function game.HEROCOMMENTTITLE(msg) return page(board_of(msg.heroTabId), math.ma
 function game.HEROCOMMENTPAGE(msg) return page(board_of(msg.heroTabId), msg.commentId) end
 
 function game.HEROCOMMENTADD(msg)
-    if commented then return refuse(1225206) end
+    if commented then return refuse(1225206) end -- only one comment per day is allowed
     commented = true
     local board = board_of(msg.heroTabId)
     board.comments[#board.comments + 1] = {
-        commentId = #board.comments + 1, playerLevel = tostring(player.level), playerName = player.name, playerHeadIconId = player.headid,
-        content = msg.commentContent, time = date(now()), likeNum = 0, isOwnLiked = false,
+        commentId = #board.comments + 1, content = msg.commentContent, time = date(now()),
+        playerName = player.name, playerLevel = tostring(player.level), playerHeadIconId = player.headid,
+        likeNum = 0, isOwnLiked = false,
     }
     push("HEROCOMMENTTITLE", game.HEROCOMMENTTITLE(msg)) -- the first page begins with the new comment
-    return copy(gains { [2] = 5 }, { giveAward = true })
+    return copy(gains { [DIAMONDS] = 5 }, { giveAward = true })
 end
 
 function game.HEROLIKE(msg)
     local board = board_of(msg.heroTabId)
-    if board.isOwnLiked then return refuse(1225204) end
+    if board.isOwnLiked then return refuse(1225204) end -- the player has liked the hero before
     board.isOwnLiked = true
     board.heroLikeNum = board.heroLikeNum + 1
     return { code = 0, heroTabId = board.heroTabId, heroLikeNum = board.heroLikeNum, isOwnLiked = true }
@@ -64,7 +68,7 @@ end
 
 function game.HEROCOMMENTLIKE(msg)
     local comment = board_of(msg.heroTabId).comments[msg.commentId]
-    if not comment or comment.isOwnLiked then return refuse(1225211) end
+    if not comment or comment.isOwnLiked then return refuse(1225211) end -- the player has liked the comment before
     comment.isOwnLiked = true
     comment.likeNum = comment.likeNum + 1
     return { code = 0, heroTabId = msg.heroTabId, commentId = comment.commentId, likeNum = comment.likeNum, isOwnLiked = true }

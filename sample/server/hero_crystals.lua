@@ -1,9 +1,8 @@
 -- The heroes' crystals. The first one is free. Each crystal has a random attribute in addition to those of its type.
 
-local dust = 12 -- id of the item
 local offers = {} -- results of conversions that the player has not accepted yet, by hero
-
-local amounts = { 100, 10, 10, 2 } -- increase per level: health, attack, armour, speed
+local first_crystal = 9001
+local amounts = { [HEALTH] = 100, [ATTACK] = 10, [ARMOUR] = 10, [SPEED] = 2 } -- of the random attribute, per level of the crystal
 
 local function random_attribute(crystal) -- returns a random attribute that the crystal's type does not have, and its value
     local kinds = {}
@@ -17,13 +16,19 @@ end
 function game.HEROCRYSTUPEVEL(msg)
     local hero = find_hero(msg.heroId)
     if not hero or hero.level < config.crylevel then return refuse() end
+    local keeps_attribute = msg.isLock == 1 -- for diamonds
     local old = tables.GemStone[hero.crystalId]
-    local new = tables.GemStone[not old and 9001 or old.NextId1]
-    local price = old and { [1] = old.GoldNum1, [dust] = old.UpNum1, [2] = msg.isLock == 1 and old.Cost or 0 } or {}
+    local new_id = first_crystal
+    local price = {}
+    if old then
+        new_id = old.NextId1 -- nil for the highest level
+        price = { [GOLD] = old.GoldNum1, [DUST] = old.UpNum1, [DIAMONDS] = keeps_attribute and old.Cost or 0 }
+    end
+    local new = tables.GemStone[new_id]
     if not new or not pay(price) then return refuse() end
     hero.crystalId = new.ID
     offers[hero.heroId] = nil
-    if msg.isLock ~= 1 then hero.crystalAttrType, hero.crystalAttrNum = random_attribute(new) end
+    if not keeps_attribute then hero.crystalAttrType, hero.crystalAttrNum = random_attribute(new) end
     changed(hero)
     return { code = 0, crystalId = new.ID }
 end
@@ -37,7 +42,7 @@ end
 function game.HEROCRYSTCHANGE(msg)
     local hero = find_hero(msg.heroId)
     local old = hero and tables.GemStone[hero.crystalId]
-    if not old or not pay { [1] = old.GoldNum2, [dust] = old.RefreshNum2 } then return refuse() end
+    if not old or not pay { [GOLD] = old.GoldNum2, [DUST] = old.RefreshNum2 } then return refuse() end
     local new = other_crystal(old)
     local kind, number = random_attribute(new)
     offers[hero.heroId] = { crystalId = new.ID, attrType = kind, attrNum = number }

@@ -22,7 +22,7 @@ function changed(hero)
     push("ONCEHERO", { hero = hero })
 end
 
-function becomes(hero, kind)
+function becomes(hero, kind) -- changes the type of the hero
     hero.tabId = kind
     had[kind] = true
     changed(hero)
@@ -37,25 +37,24 @@ function game.HEROLOCK(msg)
     return { code = 0, heroId = hero.heroId, lock = hero.lock }
 end
 
-function level_cap(hero)
-    local stars = tables.Hero[hero.tabId].MaxStar
+function level_cap(hero) -- returns the highest level that the hero can reach in its grade
     if hero.gradeLevel < 6 then return config.gradelevel5[hero.gradeLevel + 1] end
+    local stars = tables.Hero[hero.tabId].MaxStar
     return config.gradelevel6[stars - 5] or config.herolevel
 end
 
-function game.HEROLEVELUP(msg)
+function game.HEROLEVELUP(msg) -- type 1 raises the level, all others the grade
     local hero = find_hero(msg.heroId)
     if not hero then return refuse() end
-    local level_stone, grade_stone = 6, 7
     if msg.type == 1 then
         if hero.level >= level_cap(hero) then return refuse(5537) end -- the button was pressed again before the last response
         local price = tables.HeroExp[hero.level + 1]
-        if not pay { [1] = price.Gold, [level_stone] = price.ItemNum } then return refuse() end
+        if not pay { [GOLD] = price.Gold, [HERO_EXP] = price.ItemNum } then return refuse() end
         hero.level = hero.level + 1
     else
         local grade = hero.gradeLevel + 1
-        if grade > tables.Hero[hero.tabId].MaxAdvLevel or hero.level < level_cap(hero) or
-            not pay { [1] = config.gradeCostg[grade], [grade_stone] = config.gradeCosti[grade] } then return refuse() end
+        if grade > tables.Hero[hero.tabId].MaxAdvLevel or hero.level < level_cap(hero) then return refuse() end
+        if not pay { [GOLD] = config.gradeCostg[grade], [GRADE_STONE] = config.gradeCosti[grade] } then return refuse() end
         hero.gradeLevel = grade
     end
     changed(hero)
@@ -76,9 +75,18 @@ local function put_on(hero, tabId)
     hero.equipList[pos] = tabId
 end
 
-local function quality(tabId)
+local function quality(tabId) -- of equipment; the stars decide between pieces of the same quality
     local item = tables.Item[tabId] or {}
     return (item.Quality or 0) * 10 + (item.StarNum or 0)
+end
+
+local function best_equipment(hero, pos) -- returns the best piece for this slot that the hero wears or the player has
+    local best = hero.equipList[pos]
+    for tabId in pairs(items) do
+        local equip = tables.Equip[tabId]
+        if equip and equip.Pos == pos and quality(tabId) > quality(best) then best = tabId end
+    end
+    return best
 end
 
 function game.WEAREQUIP(msg)
@@ -92,19 +100,15 @@ end
 function game.WEARALLEQUIP(msg)
     local hero = find_hero(msg.heroId)
     if not hero then return refuse() end
-    local found
+    local has_changed = false
     for pos = 1, 5 do
-        local best = hero.equipList[pos]
-        for tabId in pairs(items) do
-            local equip = tables.Equip[tabId]
-            if equip and equip.Pos == pos and quality(tabId) > quality(best) then best = tabId end
-        end
+        local best = best_equipment(hero, pos)
         if best ~= hero.equipList[pos] then
             put_on(hero, best)
-            found = true
+            has_changed = true
         end
     end
-    if not found then return refuse(8900130) end
+    if not has_changed then return refuse(8900130) end -- there is nothing better
     changed(hero)
     return { code = 0, heroId = hero.heroId }
 end
@@ -120,7 +124,7 @@ end
 function game.TAKEOFFALLEQUIP(msg)
     local hero = find_hero(msg.heroId)
     if not hero then return refuse() end
-    if math.max(table.unpack(hero.equipList, 1, 5)) == 0 then return refuse(8900164) end
+    if math.max(table.unpack(hero.equipList, 1, 5)) == 0 then return refuse(8900164) end -- the hero has no equipment
     for pos = 1, 5 do take_off(hero, pos) end
     changed(hero)
     return { code = 0, heroId = hero.heroId }
@@ -129,12 +133,12 @@ end
 -- ---- Space for heroes
 function has_room(count) -- for `count` more heroes
     local places = config.bagnum + player.heroBagCount + (tables.Vip[player.vip].HeroBag or 0)
-    return #heroes + count <= places or fail_with(8200249)
+    return #heroes + count <= places or fail_with(8200249) -- there is no room
 end
 
 function game.BUYHEROBAGPOS()
     local price = math.min(config.bagcost1 + player.heroBagBuy * config.bagcost2, config.bagcostmax)
-    if not pay { [2] = price } then return refuse() end
+    if not pay { [DIAMONDS] = price } then return refuse() end
     set_player("heroBagBuy", player.heroBagBuy + 1)
     set_player("heroBagCount", player.heroBagCount + config.bagbuy)
     return { code = 0 }

@@ -1,14 +1,16 @@
 -- The player's island, with the main tower, which stores stamina, and sites for other buildings. The isles around it are in
 -- isles.lua.
 
-local stamina = 39 -- id of the item
 local hour = 3600
 local bought = 0 -- number of times that stamina was bought today
-local produced = { [2] = 1, [3] = 2, [4] = 12, [6] = stamina } -- the produced item by type of building
 
--- ---- The buildings
-local buildings = {}
-local since = {} -- start of the current production by site
+-- ---- The buildings. Their ids are type * 1000 + level.
+local main_tower, harvest_altar = 1, 5 -- types; those between them are mines, all higher ones are altars
+local produced = { [2] = GOLD, [3] = DIAMONDS, [4] = DUST, [6] = ISLAND_STAMINA } -- by type of building
+local first_altar_pos = 11 -- sites for mines have lower positions; the tower is at position 0
+
+local buildings = {} -- all sites; `tabId` is 0 for an empty one, `produce` the amount that can be collected
+local since = {} -- start of the current production by position
 
 local function add_site(pos, tabId, produce)
     buildings[#buildings + 1] = { pos = pos, tabId = tabId, produce = produce or 0 }
@@ -24,7 +26,7 @@ add_site(11, 5001)
 add_site(12, 6001, 4)
 add_site(14, 7001)
 
-local function building(pos)
+local function building(pos) -- returns the site and the building's row in the table Homeland
     local site = find(buildings, "pos", pos)
     return site, site and tables.Homeland[site.tabId]
 end
@@ -40,17 +42,18 @@ local function add_new_sites() -- adds sites for mines and altars, according to 
         end
     end
     add(1, tower.Build1)
-    add(11, tower.Build2)
+    add(first_altar_pos, tower.Build2)
     return new_sites
 end
 
 add_new_sites()
 
 on_newcomer(function()
-    buildings, since = {}, {}
+    buildings = {}
+    since = {}
     add_site(0, 1001, 10)
     add_new_sites()
-    building(11).tabId = 5001 -- this altar cannot be built by the player
+    building(first_altar_pos).tabId = 5001 -- the harvest altar, which the player cannot build
 end)
 
 local function is_full(site)
@@ -107,7 +110,10 @@ function spend_island_stamina()
     return has_stamina
 end
 
-function isles_in_sight() return select(2, building(0)).Build3 end
+function isles_in_sight() -- returns the number of isles that the tower can see
+    local _, tower = building(0)
+    return tower.Build3
+end
 
 function gm.fieldisle(_, count) add_stamina(math.max(count, 0)) end
 
@@ -116,16 +122,19 @@ function game.FIELDUPDATEBUILD(msg)
     return { build = building(msg.pos) }
 end
 
-local harvest_altar = 5 -- lower types are the main tower and mines, this one and higher ones are altars
-
 local function can_build(row, pos)
-    local count = 0
-    for _, site in ipairs(buildings) do count = count + (site.tabId // 1000 == row.Type and 1 or 0) end
-    return row.Type > 1 and (row.Type >= harvest_altar) == (pos > 10) and count < row.Most
+    local count = 0 -- of the same type
+    for _, site in ipairs(buildings) do
+        if site.tabId // 1000 == row.Type then count = count + 1 end
+    end
+    local is_altar = row.Type >= harvest_altar
+    local is_altar_site = pos >= first_altar_pos
+    return row.Type ~= main_tower and is_altar == is_altar_site and count < row.Most
 end
 
 function game.FIELDCREATEBUILD(msg)
-    local site, row = building(msg.pos), tables.Homeland[msg.type * 1000 + 1]
+    local site = building(msg.pos)
+    local row = tables.Homeland[msg.type * 1000 + 1]
     if not site or site.tabId ~= 0 or not row or not can_build(row, msg.pos) or not pay_for(row) then return refuse() end
     site.tabId = row.ID
     site.produce = 0
@@ -149,19 +158,22 @@ end
 function game.FIELDREMOVEBUILD(msg)
     local site, row = building(msg.pos)
     if msg.pos == 0 or not row then return refuse() end
-    if row.Type == harvest_altar then return refuse(5540) end
+    if row.Type == harvest_altar then return refuse(5540) end -- the harvest altar has to stay
     local refund = {}
     for _, item in ipairs(row.BackItem) do refund[item.BackItem] = item.BackNum end
-    site.tabId, site.produce = 0, 0
+    site.tabId = 0
+    site.produce = 0
     changed(site)
     return copy(gains(refund), { pos = msg.pos })
 end
 
+-- ---- Collecting what was produced
 local function collect(site, row)
-    local item, count = produced[row.Type], site.produce
+    local item = produced[row.Type]
+    local count = site.produce
     site.produce = 0
     changed(site)
-    if item == stamina then add_stamina(count) else add_item(item, count) end
+    if item == ISLAND_STAMINA then add_stamina(count) else add_item(item, count) end
     return item, count
 end
 
@@ -169,7 +181,7 @@ function game.FIELDRECEIVE(msg)
     update_production()
     local site, row = building(msg.pos)
     if not row or not produced[row.Type] then return refuse() end
-    if site.produce < 1 then return refuse(5541) end
+    if site.produce < 1 then return refuse(5541) end -- there is nothing to collect
     local item, count = collect(site, row)
     return { code = 0, pos = msg.pos, itemId = item, itemNum = count }
 end
@@ -188,18 +200,7 @@ function game.FIELDRECEIVEALL()
     return answer
 end
 
-local send_base
-
-function game.FIELDBUYTIMES()
-    local prices = config.fieldbuycost
-    if bought >= config.fieldbuytimes then return refuse(5543) end
-    if not pay { [2] = prices[math.min(bought + 1, #prices)] } then return refuse() end
-    bought = bought + 1
-    send_base() -- contains the new price
-    add_stamina(config.fieldbuycount)
-    return { code = 0, itemId = stamina, itemNum = config.fieldbuycount }
-end
-
+-- ---- The state of the island
 local point -- 1 if a building is full and its production can be collected
 
 local function base()
@@ -211,7 +212,7 @@ local function base()
     return { point = point, buyTimes = bought }
 end
 
-function send_base() push("FIELDBASEINFO", { code = 0, type = 1, baseinfo = base() }) end
+local function send_base() push("FIELDBASEINFO", { code = 0, type = 1, baseinfo = base() }) end
 
 every_second(function()
     local sent_point = point
@@ -223,6 +224,16 @@ every_day(function()
     bought = 0
     send_base()
 end)
+
+function game.FIELDBUYTIMES()
+    local prices = config.fieldbuycost
+    if bought >= config.fieldbuytimes then return refuse(5543) end -- stamina cannot be bought more often today
+    if not pay { [DIAMONDS] = prices[math.min(bought + 1, #prices)] } then return refuse() end
+    bought = bought + 1
+    send_base() -- contains the new price
+    add_stamina(config.fieldbuycount)
+    return { code = 0, itemId = ISLAND_STAMINA, itemNum = config.fieldbuycount }
+end
 
 function game.FIELDBASEINFO(msg)
     return { code = 0, type = msg and msg.type or 1, baseinfo = base(), buildList = buildings, isleList = isle_list() }

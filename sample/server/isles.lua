@@ -3,8 +3,8 @@
 
 local boss, plain, chest, rich = 1, 2, 3, 4 -- types of isles, as in the table HomeBoss
 local hour = 3600
-local stones = 37 -- id of the item
-local return_times = { 8 * hour, 600, 600, 2 * hour } -- seconds until enemies return, by type of isle
+local no_stamina = 406 -- id of the error text
+local return_times = { [boss] = 8 * hour, [plain] = 600, [chest] = 600, [rich] = 2 * hour } -- seconds until enemies return
 local types = { boss, plain, chest, plain, rich, plain, plain, chest, plain, rich, plain } -- by isle
 local isles = {} -- by place; the first is the boss's
 
@@ -16,8 +16,11 @@ local function create_isle(place, type)
         if row.Type == type and row.LvMin <= player.level and player.level <= row.LvMax then tabId = id end
     end
     isles[place] = {
-        pos = place - 1, tabId = tabId, skin = type == boss and 1 or 0, death = 0,
-        hplist = { 100, 100, 100, 100, 100, 100 }, bosshp = 100, left = {}, -- the remaining health, in percent and as shares
+        pos = place - 1, tabId = tabId, skin = type == boss and 1 or 0,
+        death = 0, -- 1 once the enemies are defeated; they return at the time `ends`
+        hplist = { 100, 100, 100, 100, 100, 100 }, -- the remaining health of each enemy in percent
+        left = {}, -- and as a share, by position
+        bosshp = 100, -- the remaining health of all enemies together in percent
         count = 5, -- how many friends can be asked for help
     }
 end
@@ -30,7 +33,8 @@ end)
 
 local function shown(isle) -- returns the isle as the client receives it
     local result = copy(isle, { reftime = math.max(0, (isle.ends or 0) - now()) })
-    result.ends, result.left = nil, nil
+    result.ends = nil
+    result.left = nil
     return result
 end
 
@@ -59,7 +63,10 @@ local function strike(isle, ours, pet) -- fights on an isle; returns the replay 
     local report, won, percent = fight_on(row.EnemyGroup, isle.left, toughness, ours, pet)
     isle.bosshp = percent
     for place = 1, 6 do isle.hplist[place] = math.ceil(100 * (isle.left[place] or 0)) end
-    if won then isle.death, isle.ends = 1, now() + return_times[row.Type] end
+    if won then
+        isle.death = 1
+        isle.ends = now() + return_times[row.Type]
+    end
     changed(isle)
     return report, won
 end
@@ -73,7 +80,7 @@ end
 
 local function reward_for(isle, won)
     if won then return rewards_of(row_of(isle)) end
-    return { [stones] = 5 }
+    return { [BUILDING_STONE] = 5 }
 end
 
 local function can_be_won(isle)
@@ -82,23 +89,27 @@ local function can_be_won(isle)
 end
 
 function game.FIELDFIGHT(msg)
-    local isle, ours = isles[msg.pos + 1], formation(msg.heroIdList)
+    local isle = isles[msg.pos + 1]
+    local ours = formation(msg.heroIdList)
     if not can_be_won(isle) or not next(ours) then return refuse() end
-    if not spend_island_stamina() then return refuse(406) end
+    if not spend_island_stamina() then return refuse(no_stamina) end
     local report, won = strike(isle, ours, msg.petTableId)
     local info = gains(reward_for(isle, won))
     return { code = 0, pos = msg.pos, fightInfo = copy(info, { battleInfo = report, win = won and 1 or 0 }) }
 end
 
-function game.FIELDCLEAR(msg) -- fights without replays, on one isle or on all
+function game.FIELDCLEAR(msg) -- fights without replays: several times on one isle, or once on each of them
     if not next(formation(msg.heroIdList)) then return refuse() end
-    local all = msg.type == 1
+    local on_all_isles = msg.type == 1
     local has_stamina = true
     local total = {}
     for place, isle in ipairs(isles) do
         local fights = 0
-        if all then fights = 1
-        elseif place == msg.pos + 1 then fights = msg.count or 0 end
+        if on_all_isles then
+            fights = 1
+        elseif place == msg.pos + 1 then
+            fights = msg.count or 0
+        end
         while fights > 0 and can_be_won(isle) and has_stamina do
             fights = fights - 1
             has_stamina = spend_island_stamina()
@@ -108,7 +119,8 @@ function game.FIELDCLEAR(msg) -- fights without replays, on one isle or on all
             end
         end
     end
-    if not next(total) then return refuse(has_stamina and 5542 or 406) end
+    if not has_stamina and not next(total) then return refuse(no_stamina) end
+    if not next(total) then return refuse(5542) end -- all isles are won
     return { code = 0, pos = msg.pos, type = msg.type, fightInfo = gains(total) }
 end
 
@@ -127,24 +139,28 @@ end
 local stones_per_fight = 20
 
 function game.FIELDFIGHTBOSS(msg)
-    local isle, helper = isles[1], friend(msg.friendgid)
+    local isle = isles[1]
+    local helper = friend(msg.friendgid) -- fights instead of the player's heroes
     local ours = helper and side_of(rival_team(helper)) or formation(msg.heroIdList or {})
     if isle.death == 1 or not next(ours) or helper and isle.count < 1 then return refuse() end
-    if not spend_island_stamina() then return refuse(406) end
+    if not spend_island_stamina() then return refuse(no_stamina) end
     if helper then isle.count = isle.count - 1 end
     local report, won = strike_boss(ours, msg.petTableId)
-    add_item(stones, stones_per_fight)
-    return { code = 0, fightInfo = { battleInfo = report, win = won and 1 or 0, itemId = stones, itemNum = stones_per_fight } }
+    add_item(BUILDING_STONE, stones_per_fight)
+    return { code = 0, fightInfo = {
+        battleInfo = report, win = won and 1 or 0, itemId = BUILDING_STONE, itemNum = stones_per_fight,
+    } }
 end
 
 function game.FIELDCLEARBOSS(msg)
-    local fights = 0
     if isles[1].death == 1 or not next(formation(msg.heroIdList)) then return refuse() end
+    local fights = 0
     while fights < msg.count and isles[1].death == 0 and spend_island_stamina() do
         fights = fights + 1
         strike_boss(formation(msg.heroIdList), msg.petTableId)
     end
-    return fights > 0 and gains { [stones] = stones_per_fight * fights } or refuse(406)
+    if fights == 0 then return refuse(no_stamina) end
+    return gains { [BUILDING_STONE] = stones_per_fight * fights }
 end
 
 function game.FIELDBOX(msg)

@@ -14,9 +14,11 @@ local last = 0 -- id of the latest letter
 local function add_letter(letter)
     last = last + 1
     local time = now() - (letter.age or 0)
-    local ids, counts = {}, {}
+    local ids = {}
+    local counts = {}
     for index, item in ipairs(letter.items or {}) do
-        ids[index], counts[index] = item[1], item[2]
+        ids[index] = item[1]
+        counts[index] = item[2]
     end
     letters[#letters + 1] = {
         mailId = last, tabId = 0, mailType = letter.type, state = unread, time = time, createTime = date(time),
@@ -27,10 +29,10 @@ local function add_letter(letter)
 end
 
 add_letter { title = "Welcome!", type = from_system, from = "The Council", age = hour,
-             items = { { 1, 10000 }, { 2, 100 }, { 8, 3 } },
+             items = { { GOLD, 10000 }, { DIAMONDS, 100 }, { PLAIN_SCROLL, 3 } },
              text = "The gates of the city stand open to you. Take this for the road ahead, and look after your heroes." }
 add_letter { title = "A hero has asked for you", type = from_system, from = "The Innkeeper", age = 24 * hour,
-             items = { { 24, 10 } },
+             items = { { PET_FOOD, 10 } },
              text = "[heroid] was seen at the tavern, asking who leads the bravest team in town.", hero = 2001 }
 add_letter { title = "Repairs", type = from_system, from = "The Council", age = 7 * 24 * hour,
              text = "The bridge is whole again. Thank you for your patience." }
@@ -79,7 +81,7 @@ function game.MAILALLREC(msg)
     for _, letter in ipairs(letters) do
         if letter.mailType == msg.mailType and letter.state ~= emptied then chosen[#chosen + 1] = letter end
     end
-    if #chosen == 0 then return refuse(5541) end
+    if #chosen == 0 then return refuse(5541) end -- there is nothing to collect
     return take_items(chosen)
 end
 

@@ -1,31 +1,48 @@
 -- Goods for money, and rewards for payments. No real money is involved: the client's stand-in for the phone asks whether a
 -- payment succeeds. paid("pack_2") simulates a successful one.
 
-local function good(id, kind, price, diamonds, bonus, repeat_bonus, exp, icon, name)
+local diamond_pack, small_card, big_card, new_card = 0, 1, 2, 8 -- types of goods
+
+local function pack_of_diamonds(pack) -- the bonuses are percentages, for the first purchase and for all others
     return {
-        ID = id, GoodCode = (kind == 0 and "pack_" or "card_") .. id, ChannelID = 0, Type = kind, Name = name, Icon = icon,
-        Rmb = price, BaseDiamond = diamonds, Value1 = bonus, Value2 = repeat_bonus, VipExp = exp,
+        ID = pack.id, GoodCode = "pack_" .. pack.id, ChannelID = 0, Type = diamond_pack, Name = pack.name, Icon = pack.icon,
+        Rmb = pack.price, VipExp = pack.exp, BaseDiamond = pack.diamonds, Value1 = pack.first_bonus, Value2 = pack.bonus,
+    }
+end
+
+local function daily_card(kind) -- gives some diamonds at once, and more on each of the following days
+    return {
+        ID = kind.id, GoodCode = "card_" .. kind.id, ChannelID = 0, Type = kind.type, Name = kind.name, Icon = kind.icon,
+        Rmb = kind.price, VipExp = kind.exp, BaseDiamond = kind.diamonds, Value1 = kind.days, Value2 = kind.diamonds_per_day,
     }
 end
 
 local goods = {
-    good(11, 1, 4.99, 300, 30, 100, 50, "Pay/card_small", 8600101),
-    good(12, 2, 14.99, 900, 30, 300, 150, "Pay/card_big", 8600102),
-    good(1, 0, 0.99, 60, 100, 0, 10, "Pay/diamonds_1", 8600103),
-    good(2, 0, 4.99, 300, 100, 10, 50, "Pay/diamonds_2", 8600104),
-    good(3, 0, 9.99, 680, 100, 15, 100, "Pay/diamonds_3", 8600105),
-    good(4, 0, 49.99, 3600, 100, 20, 500, "Pay/diamonds_4", 8600106),
-    good(13, 8, 1.99, 100, 30, 40, 20, "Pay/card_new", 8600107),
+    daily_card { id = 11, type = small_card, name = 8600101, icon = "Pay/card_small", price = 4.99, exp = 50,
+                 diamonds = 300, days = 30, diamonds_per_day = 100 },
+    daily_card { id = 12, type = big_card, name = 8600102, icon = "Pay/card_big", price = 14.99, exp = 150,
+                 diamonds = 900, days = 30, diamonds_per_day = 300 },
+    pack_of_diamonds { id = 1, name = 8600103, icon = "Pay/diamonds_1", price = 0.99, exp = 10,
+                       diamonds = 60, first_bonus = 100, bonus = 0 },
+    pack_of_diamonds { id = 2, name = 8600104, icon = "Pay/diamonds_2", price = 4.99, exp = 50,
+                       diamonds = 300, first_bonus = 100, bonus = 10 },
+    pack_of_diamonds { id = 3, name = 8600105, icon = "Pay/diamonds_3", price = 9.99, exp = 100,
+                       diamonds = 680, first_bonus = 100, bonus = 15 },
+    pack_of_diamonds { id = 4, name = 8600106, icon = "Pay/diamonds_4", price = 49.99, exp = 500,
+                       diamonds = 3600, first_bonus = 100, bonus = 20 },
+    daily_card { id = 13, type = new_card, name = 8600107, icon = "Pay/card_new", price = 1.99, exp = 20,
+                 diamonds = 100, days = 30, diamonds_per_day = 40 },
 }
 
 function game.PAYLIST() return { paylist = goods } end
 on_enter("PAYLIST")
 
--- ---- Investment plans, which are bought once and pay out in steps
-local plans = {}
-for id, progress in ipairs { 4, 40, 150 } do
-    plans[id] = { tabId = id, state = 0, actualNum = progress, loopCount = 1, getStateList = { 0, 0 } }
+-- ---- Investment plans, which are bought once and pay out in steps, as the player makes progress
+local function new_plan(id, progress) -- `state` is 1 once it is bought; `getStateList` contains 1 for each collected step
+    return { tabId = id, state = 0, actualNum = progress, loopCount = 1, getStateList = { 0, 0 } }
 end
+
+local plans = { new_plan(1, 4), new_plan(2, 40), new_plan(3, 150) }
 
 on_newcomer(function()
     for _, plan in ipairs(plans) do plan.actualNum = 0 end
@@ -50,7 +67,10 @@ function game.ALLINVESTPLAN() return { code = 0, result = { planList = plans } }
 on_enter("ALLINVESTPLAN")
 
 function gm.investplan() -- resets all plans to unpaid
-    for _, plan in ipairs(plans) do plan.state, plan.getStateList = 0, { 0, 0 } end
+    for _, plan in ipairs(plans) do
+        plan.state = 0
+        plan.getStateList = { 0, 0 }
+    end
     push("INVESTPLANLIST", { planList = plans })
 end
 
@@ -64,7 +84,8 @@ function game.INVESTPLANRECEIVE(msg)
     for _, plan in ipairs(plans) do
         for place, id in ipairs(tables.InvestPlan[plan.tabId].TaskIDList) do
             local task = tables.InvestPlanTask[id]
-            if id == msg.taskId and plan.state == 1 and plan.getStateList[place] == 0 and plan.actualNum >= task.TaskValue1 then
+            local is_available = plan.state == 1 and plan.getStateList[place] == 0 and plan.actualNum >= task.TaskValue1
+            if id == msg.taskId and is_available then
                 plan.getStateList[place] = 1
                 push("INVESTPLANLIST", { planList = { plan } })
                 return gains { [task.Items[1].ItemId] = task.Items[1].ItemNum }
@@ -76,28 +97,46 @@ end
 
 -- ---- Rewards for payments per day and per week
 local week = 7 * 86400
-local today = { curDay = 1, lastDay = 0, bigDays = 2, curBigTabId = 1 } -- lastDay: 1 if something was paid today
-local steps = {
-    { name = "Spend ¥1", pni = "Pay/goal", pn = 1, il = { { iid = 2, num = 50 }, { iid = 9, num = 1 } } },
-    { name = "Spend ¥10", pni = "Pay/goal", pn = 10, il = { { iid = 2, num = 200 }, { iid = 9, num = 3 }, { iid = 12, num = 100 } } },
-    { name = "Spend ¥50", pni = "Pay/goal", pn = 50, il = { { iid = 2, num = 1000 }, { iid = 31, num = 1 }, { iid = 40021, num = 20 } } },
+local today = {
+    curDay = 1,
+    lastDay = 0, -- 1 if something was paid today
+    bigDays = 2, -- number of days with payments since the last big reward
+    curBigTabId = 1,
 }
+
+local function daily_step(sum, items) -- `items` are the reward for paying this sum in a day
+    local list = {}
+    for place, item in ipairs(items) do list[place] = { iid = item[1], num = item[2] } end
+    return { name = "Spend ¥" .. sum, pni = "Pay/goal", pn = sum, il = list }
+end
+
+local steps = {
+    daily_step(1, { { DIAMONDS, 50 }, { GREAT_SCROLL, 1 } }),
+    daily_step(10, { { DIAMONDS, 200 }, { GREAT_SCROLL, 3 }, { DUST, 100 } }),
+    daily_step(50, { { DIAMONDS, 1000 }, { HERO_TOKEN, 1 }, { 40021, 20 } }), -- 40021: fragments of a hero
+}
+local big_reward = { name = "Spend on three days", day = 3, iid = HERO_TOKEN, inum = 5 }
 
 local paid_today = 0
 local taken = { 0, 0, 0 } -- 1 for each of the steps whose reward was collected today
-on_newcomer(function() today.bigDays, player.recharge.rechargeRmb = 0, 0 end)
-local goals = {} -- for the payments of a week
-for id, need in ipairs { 5, 20, 100 } do
+
+on_newcomer(function()
+    today.bigDays = 0
+    player.recharge.rechargeRmb = 0
+end)
+
+local goals = {} -- for the payments of a week; `status` is 1 once a goal is reached, and 2 once its reward was collected
+for id, sum in ipairs { 5, 20, 100 } do
     goals[id] = {
-        chargetabid = id, describeid = 8600110 + id, status = 0, needchargenum = need, curchargenum = 0,
-        awarditemid = 2, awarditemnum = need * 20,
+        chargetabid = id, describeid = 8600110 + id, status = 0, needchargenum = sum, curchargenum = 0,
+        awarditemid = DIAMONDS, awarditemnum = sum * 20,
     }
 end
 
 function game.DAILYPAYINFO()
     today.remaintime = rest_of_day()
-    return { code = 0, result = { info = today, cur = { tabDay = 1, realDay = 1, payNum = paid_today, getStatus = taken },
-                                  big = { name = "Spend on three days", day = 3, iid = 31, inum = 5 }, dlist = steps } }
+    local current = { tabDay = 1, realDay = 1, payNum = paid_today, getStatus = taken }
+    return { code = 0, result = { info = today, cur = current, big = big_reward, dlist = steps } }
 end
 on_enter("DAILYPAYINFO")
 
@@ -112,10 +151,10 @@ function game.DAILYPAYRECEIVE(msg)
 end
 
 function game.DAILYPAYRECEIVEBIG()
-    if today.bigDays < 3 then return refuse() end
+    if today.bigDays < big_reward.day then return refuse() end
     today.bigDays = 0
     push("DAILYPAYINFO", game.DAILYPAYINFO())
-    return gains { [31] = 5 }
+    return gains { [big_reward.iid] = big_reward.inum }
 end
 
 function game.UNLIMITCHARGEINFO() return { code = 0, unlimitchargeinfo = { refreshtime = time_left(0, week), infos = goals } } end
@@ -141,20 +180,23 @@ every_day(function()
     push("DAILYPAYINFO", game.DAILYPAYINFO())
     if now() // week == this_week then return end
     this_week = now() // week
-    for _, goal in ipairs(goals) do goal.curchargenum, goal.status = 0, 0 end
+    for _, goal in ipairs(goals) do
+        goal.curchargenum = 0
+        goal.status = 0
+    end
     push("UNLIMITCHARGEINFO", game.UNLIMITCHARGEINFO())
 end)
 
 -- ---- Daily diamonds for cards, and daily gifts for VIP levels
-local cards = { smallCard = goods[1], bagCard = goods[2], newCard = goods[7] }
+local cards = { smallCard = goods[1], bagCard = goods[2], newCard = goods[7] } -- by the field of player.recharge with their days
 
 every_day(function()
     for name, card in pairs(cards) do
-        local recharge = player.recharge -- contains the remaining days of each card
+        local recharge = player.recharge
         if recharge[name] > 0 then
             recharge[name] = recharge[name] - 1
             set_player("recharge", recharge)
-            send_letter("Your card", "These are today's diamonds.", "The Council", { { 2, card.Value2 } })
+            send_letter("Your card", "These are today's diamonds.", "The Council", { { DIAMONDS, card.Value2 } })
         end
     end
     local gifts = {}
@@ -172,14 +214,16 @@ local function plan_of(code)
     end
 end
 
+local plan_price = 6.99
+
 local function price_of(code)
     local goods_entry = find(goods, "GoodCode", code)
-    return goods_entry and goods_entry.Rmb or pack_price(code) or 6.99
+    return goods_entry and goods_entry.Rmb or pack_price(code) or plan_price
 end
 
 function game.GET_PAYINFO(msg)
     local plan = plan_of(msg.goodsid)
-    if plan and plan.state ~= 0 or not pack_is_left(msg.goodsid) then return refuse(1015) end
+    if plan and plan.state ~= 0 or not pack_is_left(msg.goodsid) then return refuse(1015) end -- it cannot be bought again
     orders = orders + 1
     ordered[orders] = msg.goodsid
     return {
@@ -206,13 +250,19 @@ local function gain_vip(exp) -- adds VIP experience and raises the level
     while tables.Vip[player.vip + 1] and player.vipExp >= tables.Vip[player.vip + 1].Exp do set_player("vip", player.vip + 1) end
 end
 
-local function deliver_goods(goods_entry) -- adds the diamonds, with a bonus that is higher for the first purchase
-    local recharge = player.recharge
-    local is_pack, is_first = goods_entry.Type == 0, true
-    for _, code in ipairs(recharge.doublePay) do is_first = is_first and code ~= goods_entry.GoodCode end
-    local bonus = not is_pack and 0 or is_first and goods_entry.Value1 or goods_entry.Value2
+local function bonus_for(pack) -- returns the percentage, which is higher for the first purchase
+    local bought_packs = player.recharge.doublePay
+    for _, code in ipairs(bought_packs) do
+        if code == pack.GoodCode then return pack.Value2 end
+    end
+    table.insert(bought_packs, pack.GoodCode)
+    return pack.Value1
+end
+
+local function deliver_goods(goods_entry) -- adds the diamonds of a pack or card, and the days of a card
+    local bonus = goods_entry.Type == diamond_pack and bonus_for(goods_entry) or 0
     set_player("diamond", player.diamond + goods_entry.BaseDiamond * (100 + bonus) // 100)
-    if is_pack and is_first then table.insert(recharge.doublePay, goods_entry.GoodCode) end
+    local recharge = player.recharge
     for name, card in pairs(cards) do
         if card == goods_entry then recharge[name] = recharge[name] + card.Value1 end
     end
@@ -231,7 +281,10 @@ end
 
 local function count_payment(amount) -- for the rewards per day and per week
     paid_today = paid_today + amount
-    if paid_today >= 1 and today.lastDay == 0 then today.lastDay, today.bigDays = 1, today.bigDays + 1 end
+    if paid_today >= 1 and today.lastDay == 0 then
+        today.lastDay = 1
+        today.bigDays = today.bigDays + 1
+    end
     for _, goal in ipairs(goals) do
         goal.curchargenum = math.min(goal.needchargenum, goal.curchargenum + amount)
         if goal.status == 0 and goal.curchargenum == goal.needchargenum then goal.status = 1 end

@@ -9,21 +9,22 @@ local function fragments(camp)
     return ids
 end
 
-local turn = 0
+local turn = 0 -- number of all answers so far; selects the next fragments
 
 function game.HEROSUMMON(msg)
-    local ids = fragments(msg.group)
     if msg.count ~= 1 and msg.count ~= 10 then return refuse() end
-    if not pay { [10] = msg.count } then return refuse() end
+    if not pay { [ORB] = msg.count } then return refuse() end
+    local ids = fragments(msg.group)
     local list = {}
     for i = 1, msg.count do
         turn = turn + 1
-        local id, count = ids[turn % #ids + 1], turn % 3 == 0 and 10 or 5
+        local id = ids[turn % #ids + 1]
+        local count = turn % 3 == 0 and 10 or 5
         add_item(id, count)
         list[i] = { tabId = id, num = count }
     end
-    add_item(11, msg.count)
-    if msg.count == 1 then list[2] = { tabId = 11, num = 1 } end -- with ten results, the window has no space for it
+    add_item(BLESSING, msg.count)
+    if msg.count == 1 then list[2] = { tabId = BLESSING, num = 1 } end -- with ten results, the window has no space for it
     set_player("treeEnergy", player.treeEnergy + 2 * msg.count)
     return { code = 0, itemInfoList = list }
 end
@@ -42,12 +43,14 @@ local offers = {} -- the suggested replacement by hero
 function game.HEROREPLACE(msg)
     local hero = find_hero(msg.heroId)
     local kind = hero and tables.Hero[hero.tabId]
-    if not kind or hero.lock == 1 or kind.Group > 4 or (kind.Star ~= 4 and kind.Star ~= 5) then return refuse() end
+    if not kind or hero.lock == 1 or kind.Group > 4 then return refuse() end
+    local price = ({ [4] = config.blessingcost4, [5] = config.blessingcost5 })[kind.Star] -- only for four and five stars
+    if not price then return refuse() end
     local other = draw_hero(function(candidate)
         return candidate.Group == kind.Group and candidate.Star == kind.Star and candidate._id ~= hero.tabId
     end)
-    if not other then return refuse(8200248) end
-    if not pay { [11] = kind.Star == 4 and config.blessingcost4 or config.blessingcost5 } then return refuse() end
+    if not other then return refuse(8200248) end -- no other hero matches
+    if not pay { [BLESSING] = price } then return refuse() end
     offers[hero.heroId] = other
     return { code = 0, tabId = other }
 end

@@ -26,11 +26,15 @@ function start_season(list) -- halves everybody's distance to 1000 points, and r
     end
 end
 
--- Sends the reward for a place by mail. `bands` is a table with the rewards for ranges of places. `type` selects the rows of one
--- ranking if the table contains several. The table of the boss hunt calls the range LvMin and LvMax.
+-- Sends the reward for a place by mail, or nothing if `place` is nil or false. `bands` is a table with the rewards for ranges of
+-- places. `type` selects the rows of one ranking if the table contains several. The table of the boss hunt calls the range LvMin
+-- and LvMax.
 function reward_place(bands, type, place, title, text)
-    for _, band in pairs(place and bands or {}) do
-        if band.Type == type and (band.RankMin or band.LvMin) <= place and place <= (band.RankMax or band.LvMax) then
+    if not place then return end
+    for _, band in pairs(bands) do
+        local first = band.RankMin or band.LvMin
+        local last = band.RankMax or band.LvMax
+        if band.Type == type and first <= place and place <= last then
             local items = {}
             for number, item in ipairs(band.Item) do items[number] = { item.ItemId, item.Num } end
             send_letter(title, text:format(place), "The Council", items)

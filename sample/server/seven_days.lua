@@ -3,73 +3,90 @@
 local last = 7 -- the last day of the event
 local day = 86400
 local first = now() // day - 2 -- day on which the event began; Iris is in her third day
-local function today() return math.min(last, now() // day - first + 1) end
+
+local function today() return math.min(last, now() // day - first + 1) end -- from 1 to 7
 local function remaining_time() return math.max(0, (first + last) * day - now()) end
-local tasks = {}
+
 local chests = { -- each field is a list with a value for each chest
     points = { 20, 45, 75, 110, 150 },
     taken = { 0, 0, 0, 0, 0 },
-    items = {
+    items = { -- by id, which is a text here, as in the message
         { ["2"] = 50, ["9"] = 1 }, { ["2"] = 100, ["12"] = 200 }, { ["9"] = 3, ["13"] = 30 }, { ["2"] = 300, ["31"] = 2 },
         { ["2"] = 500, ["9"] = 5, ["2005"] = 30 },
     },
 }
 
 -- ---- The tasks. A task counts deeds, see tasks.lua, or the player's heroes with a minimum number of stars.
-local kinds = { rewards = 1, offers = 2, tasks = 3 }
+local tasks = {}
+local kinds = { rewards = 1, offers = 2, tasks = 3 } -- the tabs of the window
 local reach_level, counted, on_its_day, for_sale = 1, 2, 8, 10 -- the types of tasks
 local completed, in_progress, collected = 0, 1, 2 -- the states of a task
 local deed_of = {} -- the deed that a task counts, by the task's id
 local stars_of = {} -- the minimum number of stars, by the task's id
 
-local function new_id(number, kind) -- progress is saved by id, so add new tasks after the others of their day and kind
-    local id = number * 100 + kinds[kind] * 10
+local function new_id(on_day, kind) -- progress is saved by id, so add new tasks after the others of their day and kind
+    local id = on_day * 100 + kinds[kind] * 10
     while find(tasks, "ID", id) do id = id + 1 end
     return id
 end
 
-local function add(number, kind, name, type, values, items, window)
+-- Adds a task and returns its id. `values` are what the type needs: the required number, or the prices of goods. `items` are the
+-- reward, and `window` is the id of the window where the player can work on the task.
+local function add(on_day, kind, name, type, values, items, window)
     local list = {}
     for place, item in ipairs(items) do list[place] = { id = item[1], num = item[2] } end
-    local id = new_id(number, kind)
-    tasks[#tasks + 1] = { ID = id, Name = name, TT = type, ST = kinds[kind], Od = #tasks, Day = number, Pv = kind == "tasks" and 10 or 0,
-                          FId = window or 0, TV = values, IL = list, an = 0, s = type == for_sale and completed or in_progress }
+    local id = new_id(on_day, kind)
+    tasks[#tasks + 1] = { -- the client expects these names
+        ID = id, Name = name, Day = on_day, ST = kinds[kind], Od = #tasks, FId = window or 0,
+        TT = type, TV = values, IL = list,
+        Pv = kind == "tasks" and 10 or 0, -- the points that it gives
+        an = 0, -- the progress
+        s = type == for_sale and completed or in_progress, -- the state
+    }
     return id
 end
 
-local function task(number, name, need, deed, window, ...)
-    deed_of[add(number, "tasks", name, counted, { need }, { ... }, window)] = deed
+local function task(on_day, name, needed, deed, window, ...)
+    local id = add(on_day, "tasks", name, counted, { needed }, { ... }, window)
+    deed_of[id] = deed
 end
 
-local function own(number, name, need, stars, ...)
-    stars_of[add(number, "tasks", name, counted, { need }, { ... }, 16)] = stars
+local function own(on_day, name, needed, stars, ...)
+    local id = add(on_day, "tasks", name, counted, { needed }, { ... }, 16)
+    stars_of[id] = stars
 end
 
-local function offer(number, name, before, price, ...) add(number, "offers", name, for_sale, { 0, before, price }, { ... }) end
+local function offer(on_day, name, old_price, price, ...)
+    add(on_day, "offers", name, for_sale, { 0, old_price, price }, { ... })
+end
 
-task(1, "Win campaign fights ", 10, "stage", 18, { 1, 20000 }, { 6, 2000 })
-task(1, "Level up heroes ", 20, "train", 16, { 6, 5000 })
-task(1, "Summon heroes ", 3, "summon", 19, { 8, 2 })
-task(2, "Win campaign fights ", 30, "stage", 18, { 1, 40000 }, { 6, 4000 })
+task(1, "Win campaign fights ", 10, "stage", 18, { GOLD, 20000 }, { HERO_EXP, 2000 })
+task(1, "Level up heroes ", 20, "train", 16, { HERO_EXP, 5000 })
+task(1, "Summon heroes ", 3, "summon", 19, { PLAIN_SCROLL, 2 })
+task(2, "Win campaign fights ", 30, "stage", 18, { GOLD, 40000 }, { HERO_EXP, 4000 })
 task(2, "Forge equipment ", 4, "forge", 21, { 20201, 1 })
-task(2, "Fight in the arena ", 3, "duel", 45, { 2, 60 })
-own(3, "Own five-star heroes ", 4, 5, { 9, 1 }, { 2005, 10 })
-task(3, "Raise the grade of heroes ", 5, "promote", 16, { 7, 500 })
-task(3, "Summon heroes ", 10, "summon", 19, { 8, 4 }, { 14, 20 })
-task(3, "Release heroes ", 6, "release", 8, { 13, 50 })
-task(4, "Climb tower floors ", 10, "floor", 20, { 25, 40 }, { 6, 6000 })
-task(4, "Send heroes out from the tavern ", 8, "errand", 3, { 17, 2 })
+task(2, "Fight in the arena ", 3, "duel", 45, { DIAMONDS, 60 })
+own(3, "Own five-star heroes ", 4, 5, { GREAT_SCROLL, 1 }, { FIVE_STAR_FRAGMENT, 10 })
+task(3, "Raise the grade of heroes ", 5, "promote", 16, { GRADE_STONE, 500 })
+task(3, "Summon heroes ", 10, "summon", 19, { PLAIN_SCROLL, 4 }, { HEART, 20 })
+task(3, "Release heroes ", 6, "release", 8, { SOUL_STONE, 50 })
+task(4, "Climb tower floors ", 10, "floor", 20, { PET_SOUL, 40 }, { HERO_EXP, 6000 })
+task(4, "Send heroes out from the tavern ", 8, "errand", 3, { TASK_LETTER, 2 })
 task(5, "Forge equipment ", 15, "forge", 21, { 20301, 1 })
-task(5, "Improve a crystal ", 3, "crystal", 16, { 12, 300 })
-task(6, "Win fights in the arena ", 12, "triumph", 45, { 3, 5 }, { 2, 80 })
-task(6, "Win challenges ", 6, "challenge", 64, { 24, 100 })
-own(7, "Own a seven-star hero ", 1, 7, { 31, 2 })
-task(7, "Win campaign fights ", 120, "stage", 18, { 2, 300 }, { 40021, 20 })
+task(5, "Improve a crystal ", 3, "crystal", 16, { DUST, 300 })
+task(6, "Win fights in the arena ", 12, "triumph", 45, { ARENA_TICKET, 5 }, { DIAMONDS, 80 })
+task(6, "Win challenges ", 6, "challenge", 64, { PET_FOOD, 100 })
+own(7, "Own a seven-star hero ", 1, 7, { HERO_TOKEN, 2 })
+task(7, "Win campaign fights ", 120, "stage", 18, { DIAMONDS, 300 }, { 40021, 20 })
+
+local late_price = 40 -- in diamonds, for the reward of a day on which the player was absent
 for number = 1, last do
-    add(number, "rewards", "Come to the city on day " .. number .. " ", on_its_day, { 40 }, { { 2, 40 + 10 * number }, { 1, 10000 * number } })
-    add(number, "rewards", "Reach level " .. 5 * number .. " ", reach_level, { 5 * number }, { { 6, 1000 * number }, { 8, 1 } })
-    offer(number, "A summoner's parcel", 400, 200, { 9, 2 }, { 8, 5 })
-    offer(number, "A trainer's parcel", 200 + 20 * number, 100 + 10 * number, { 6, 20000 }, { 7, 200 * number })
+    add(number, "rewards", "Come to the city on day " .. number .. " ", on_its_day, { late_price },
+        { { DIAMONDS, 40 + 10 * number }, { GOLD, 10000 * number } })
+    add(number, "rewards", "Reach level " .. 5 * number .. " ", reach_level, { 5 * number },
+        { { HERO_EXP, 1000 * number }, { PLAIN_SCROLL, 1 } })
+    offer(number, "A summoner's parcel", 400, 200, { GREAT_SCROLL, 2 }, { PLAIN_SCROLL, 5 })
+    offer(number, "A trainer's parcel", 200 + 20 * number, 100 + 10 * number, { HERO_EXP, 20000 }, { GRADE_STONE, 200 * number })
 end
 
 -- ---- Progress
@@ -84,7 +101,7 @@ local function measure_task(task_entry)
     return count
 end
 
-local function update_tasks(progress_of) -- updates all tasks, and returns the changes for the client
+local function update_tasks(progress_of) -- sets the progress of all tasks, and returns the changes for the client
     local changes = {}
     for _, task_entry in ipairs(tasks) do
         local progress = progress_of(task_entry)
@@ -136,13 +153,16 @@ every_day(function() push("SEVENINFO", { info = info() }) end)
 
 local function points()
     local sum = 0
-    for _, task_entry in ipairs(tasks) do sum = sum + (task_entry.s == collected and task_entry.Pv or 0) end
+    for _, task_entry in ipairs(tasks) do
+        if task_entry.s == collected then sum = sum + task_entry.Pv end
+    end
     return sum
 end
 
 local function price(task_entry)
     if task_entry.TT == for_sale then return task_entry.TV[3] end
-    return task_entry.TT == on_its_day and task_entry.Day < today() and task_entry.TV[1] or 0
+    local is_late = task_entry.TT == on_its_day and task_entry.Day < today()
+    return is_late and task_entry.TV[1] or 0
 end
 
 function game.SEVENALLLIST()
@@ -155,7 +175,7 @@ function game.SEVENTASKRECEIVE(msg)
     local task_entry = find(tasks, "ID", msg.tabId)
     if not task_entry or task_entry.s ~= completed then return refuse() end
     if remaining_time() == 0 or task_entry.Day > today() then return refuse() end
-    if not pay { [2] = price(task_entry) } then return refuse() end
+    if not pay { [DIAMONDS] = price(task_entry) } then return refuse() end
     task_entry.s = collected
     push("SEVENTASKLIST", { sevenTaskList = { { tabId = task_entry.ID, actualNum = task_entry.an, state = task_entry.s } } })
     local won = {}

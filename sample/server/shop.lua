@@ -1,9 +1,11 @@
 -- The shops. Sold goods are not available again until the shop is restocked.
 
-local shops = {}
-local kinds = 7 -- number of shops; the last one is restocked every month
+local shops = {} -- see restock()
+local market, coin_shop, monthly_shop = 1, 3, 7 -- kinds of shops, as in the table RandomShop
+local kinds = 7 -- number of shops
+local market_size = 10 -- the market offers a random selection of its goods
 
-local function goods_of(kind)
+local function goods_of(kind) -- returns the ids of all goods, as a list and as text
     local ids = {}
     for id, row in pairs(tables.RandomShop) do
         if row.Type == kind then ids[#ids + 1] = id end
@@ -15,8 +17,10 @@ end
 local function restock(kind)
     local goods, all = goods_of(kind)
     for place, id in ipairs(goods) do goods[place] = { tabId = id, sellOut = 0, starttime = 0 } end
-    if kind == 1 then while #goods > 10 do table.remove(goods, math.random(#goods)) end end
-    shops[kind] = { goods = goods, all = all, next_free = (kind == 1 or kind == 3) and now() + 7200 or nil }
+    while kind == market and #goods > market_size do table.remove(goods, math.random(#goods)) end
+    shops[kind] = { goods = goods, all = all }
+    -- These shops can be restocked for free from this time on. The others are restocked automatically.
+    if kind == market or kind == coin_shop then shops[kind].next_free = now() + 7200 end
 end
 
 for kind = 1, kinds do restock(kind) end
@@ -29,7 +33,8 @@ local seen -- the last shop that the player has opened, which may still be open
 every_day(function() -- restocks the shops without a countdown
     local this_month = month_of(now())
     for kind, shop in ipairs(shops) do
-        if not shop.next_free and (kind < kinds or this_month ~= month) then restock(kind) end
+        local is_due = kind ~= monthly_shop or this_month ~= month
+        if not shop.next_free and is_due then restock(kind) end
     end
     month = this_month
     if seen then push("SHOPINFO", game.SHOPINFO { shopType = seen }) end
@@ -43,8 +48,10 @@ function game.SHOPINFO(msg)
     if shops[msg.shopType].all ~= all then restock(msg.shopType) end -- the table has changed since the world was saved
     local shop = shops[msg.shopType]
     seen = msg.shopType
-    return { code = 0, shopType = msg.shopType, refTime = wait_for(shop), refCostId = config.shoprefcostid[msg.shopType],
-             refCostNum = config.shoprefcostnum[msg.shopType], sellList = shop.goods }
+    return {
+        code = 0, shopType = msg.shopType, sellList = shop.goods, refTime = wait_for(shop),
+        refCostId = config.shoprefcostid[msg.shopType], refCostNum = config.shoprefcostnum[msg.shopType],
+    }
 end
 
 function game.SHOPREFRESH(msg)
@@ -59,14 +66,18 @@ function game.SHOPREFRESH(msg)
 end
 
 function game.SHOPBUY(msg)
-    local goods = shops[msg.shopType] and shops[msg.shopType].goods[msg.index + 1]
-    local row, count = tables.RandomShop[msg.tabId], msg.num or 1
+    local shop = shops[msg.shopType]
+    local goods = shop and shop.goods[msg.index + 1]
+    local row = tables.RandomShop[msg.tabId]
+    local count = msg.num or 1
     if not goods or goods.tabId ~= msg.tabId or count < 1 or goods.sellOut + count > row.BuyNumber then return refuse() end
     if not pay { [row.Currency] = row.Price * count } then
         return { code = 520, codeParam = tostring(tables.Item[row.Currency].Name) }
     end
     goods.sellOut = goods.sellOut + count
-    add_item(row.ItemID, row.Bundle * count)
-    return { code = 0, shopType = msg.shopType, index = msg.index, tabId = msg.tabId,
-             itemId = row.ItemID, itemNum = row.Bundle * count }
+    local item_total = row.Bundle * count
+    add_item(row.ItemID, item_total)
+    return {
+        code = 0, shopType = msg.shopType, index = msg.index, tabId = msg.tabId, itemId = row.ItemID, itemNum = item_total,
+    }
 end

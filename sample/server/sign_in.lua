@@ -34,12 +34,16 @@ end)
 
 -- ---- Redemption codes
 local sent, unknown, used = 8600018, 8600019, 8600020 -- ids of the texts that the player sees
-local gifts = { LANTERN = { { 2, 300 }, { 9, 2 } }, BRIDGE = { { 1, 100000 } } } -- by code; false once it was used
+local gifts = { -- by code; false once it was used
+    LANTERN = { { DIAMONDS, 300 }, { GREAT_SCROLL, 2 } },
+    BRIDGE = { { GOLD, 100000 } },
+}
 
 function game.REDEEM(msg)
-    local gift = gifts[msg.redeemcode:upper()]
+    local code = msg.redeemcode:upper()
+    local gift = gifts[code]
     if not gift then return { code = gift == false and used or unknown } end
-    gifts[msg.redeemcode:upper()] = false
+    gifts[code] = false
     send_letter("Well found!", "Not everybody reads what is written on lanterns.", "The Lamplighter", gift)
     return { code = sent }
 end

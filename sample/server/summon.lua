@@ -1,5 +1,6 @@
 -- Summoning heroes. The number of stars is drawn first, then a random hero with that many stars.
 
+-- Returns a random type of hero for which fits(row) is true, or nil. Heroes that can only be fused are left out.
 function draw_hero(fits)
     local kinds = {}
     for id, kind in pairs(tables.Hero) do
@@ -9,9 +10,14 @@ function draw_hero(fits)
     return kinds[1] and kinds[dice(#kinds)]
 end
 
+-- Numbers of stars, which are drawn from a bag. An empty bag is refilled from `lots`, so that rare heroes come regularly.
 local lots = { plain = { 5, 4, 4, 4, 4, 3, 3, 2, 2, 1 }, great = { 5, 5, 4, 4, 4, 4, 4, 4, 3, 3 } }
-local bags = { plain = {}, great = {} } -- refilled from `lots` when empty, so that rare heroes come regularly
-on_newcomer(function() bags.plain, bags.great = { 5, 5, 4, 4 }, { 5 } end) -- the first draws give a new player a good team
+local bags = { plain = {}, great = {} }
+
+on_newcomer(function() -- the first draws give a new player a good team
+    bags.plain = { 5, 5, 4, 4 }
+    bags.great = { 5 }
+end)
 
 local function draw_stars(kind)
     if #bags[kind] == 0 then bags[kind] = copy(lots[kind]) end
@@ -24,7 +30,7 @@ function gain_hero(tabId)
     return hero
 end
 
-local free_at = { normal = 0, great = 0 }
+local free_at = { normal = 0, great = 0 } -- when the next free summons are available; 0: now
 
 function game.CALLHEROINFO()
     return { tokenTime = math.max(0, free_at.normal - now()), diamondTime = math.max(0, free_at.great - now()) }
@@ -41,20 +47,25 @@ every_second(function() -- a free summon has become available
 end)
 
 -- The prices. Rows 1 to 3 of the table are for one hero, rows 4 to 6 for ten; the client shows them too.
-local function tickets(row)
+local function scrolls(row)
     local price = tables.ExtractCard[row]
     return { [price.ItemId] = price.ItemCost }
 end
 
-local function diamonds(row) return { [2] = tables.ExtractCard[row].DiamondCost } end
-local function friendship(row) return { [14] = tables.ExtractCard[row].FriendshipCost } end
+local function diamonds(row) return { [DIAMONDS] = tables.ExtractCard[row].DiamondCost } end
+local function hearts(row) return { [HEART] = tables.ExtractCard[row].FriendshipCost } end
 
 local options = { -- by the callType that the client sends
-    { price = tickets(1) }, { price = tickets(4), heroes = 10 }, { free = "normal", hours = 8 },
-    { price = diamonds(2), great = true }, { price = diamonds(5), great = true, heroes = 10 },
-    { free = "great", hours = 48, great = true },
-    { price = tickets(2), great = true }, { price = tickets(5), great = true, heroes = 10 },
-    { price = friendship(3) }, { price = friendship(6), heroes = 10 },
+    [1] = { price = scrolls(1) },
+    [2] = { price = scrolls(4), heroes = 10 },
+    [3] = { free = "normal", hours = 8 },
+    [4] = { price = diamonds(2), great = true },
+    [5] = { price = diamonds(5), great = true, heroes = 10 },
+    [6] = { free = "great", hours = 48, great = true },
+    [7] = { price = scrolls(2), great = true },
+    [8] = { price = scrolls(5), great = true, heroes = 10 },
+    [9] = { price = hearts(3) },
+    [10] = { price = hearts(6), heroes = 10 },
 }
 
 function game.CALLHERO(msg)

@@ -4,25 +4,30 @@ local completed, in_progress, collected = 0, 1, 2 -- the states of a task
 local deeds = { stage = 75, share = 0 } -- total count by deed
 on_newcomer(function() deeds.stage = 0 end)
 
--- The deeds that successful requests count as. Those in the second list must also be won.
-for request, deed in pairs {
+-- ---- The deeds that successful requests count as
+local deed_by_request = {
     PUBTASKSTART = "errand", GOLDFINGER = "midas", WEAREQUIP = "wear", WEARALLEQUIP = "wear", HEROCRYSTUPEVEL = "crystal",
-    ARENAFIGHT = "duel", ARENATEAMFIGHT = "duel", ARENASENIORFIGHT = "duel", CHATSHAREHERO = "share", RECEIVELOGINAWARD = "sign in",
-} do
+    ARENAFIGHT = "duel", ARENATEAMFIGHT = "duel", ARENASENIORFIGHT = "duel", CHATSHAREHERO = "share",
+    RECEIVELOGINAWARD = "sign in",
+}
+for request, deed in pairs(deed_by_request) do
     after(request, function() did(deed) end)
 end
-for request, deed in pairs {
+
+-- Fights that the player has won. All of them also count as "victory"; false: as nothing else.
+local deed_by_fight = {
     INSTANCEFIGHT = "stage", TOWERFIGHT = "floor", CHALLENGEFIGHT = "challenge", DUNGEONFIGHT = "depth",
     ARENAFIGHT = "triumph", ARENATEAMFIGHT = "triumph", ARENASENIORFIGHT = "triumph",
     EXPEDITIONFIGHT = false, FIELDFIGHT = false, FIELDFIGHTBOSS = false, SENIORMAPFIGHT = false, GUILDBOSSFIGHT = false,
-    GUILDWARFIGHT = false, FRIENDBOSSFIGHT = false, FRIENDFIGHT = false, -- only count as a victory
-} do
+    GUILDWARFIGHT = false, FRIENDBOSSFIGHT = false, FRIENDFIGHT = false,
+}
+for request, deed in pairs(deed_by_fight) do
     after(request, function(_, answer)
         local fight = answer.fightRecord or answer.fightInfo or answer
         local has_won = fight.win == 1 or fight.battleInfo and fight.battleInfo.result.victory == 1
         if not has_won then return end
         if deed then did(deed) end
-        did("victory") -- in any kind of fight, as there are no more campaign fights after the last stage
+        did("victory")
     end)
 end
 
@@ -36,9 +41,9 @@ after("DECOMPOSEHERO", function(msg) did("release", #msg.heroIdList) end)
 after("HEROLEVELUP", function(msg) did(msg.type == 1 and "train" or "promote") end)
 after("COMPOSEHERO", function(msg) did("fuse " .. tables.Hero[msg.tabId].Star) end)
 
--- ---- Daily tasks. Task 12 is to complete all others.
-local all_tasks = 12
-local daily_deeds = { "victory", "summon", "heart", "duel", "midas", "errand", "forge", [13] = "challenge" }
+-- ---- Daily tasks
+local daily_deeds = { "victory", "summon", "heart", "duel", "midas", "errand", "forge", [13] = "challenge" } -- by id of the task
+local all_tasks = 12 -- id of the task that is to complete all others
 local today = {} -- the tasks of the current day, by id
 local day_ends = 0
 
@@ -51,7 +56,8 @@ local function begin_day()
 end
 
 local function count_daily(id, times)
-    local task, row = today[id], tables.DailyTask[id]
+    local task = today[id]
+    local row = tables.DailyTask[id]
     if not task or not row or task.state ~= in_progress then return end
     task.actualNum = math.min(row.NeedNum, task.actualNum + times)
     if task.actualNum == row.NeedNum then
@@ -78,7 +84,8 @@ end)
 every_day(function() push("DAILYTASKLIST", game.DAILYTASKLIST()) end) -- starts the new day's tasks
 
 function game.DAILYTASKRECEIVE(msg)
-    local task, row = today[msg.tabId], tables.DailyTask[msg.tabId]
+    local task = today[msg.tabId]
+    local row = tables.DailyTask[msg.tabId]
     if not task or task.state ~= completed then return refuse() end
     task.state = collected
     push("DAILYTASKONE", { dailyTaskInfo = task })
@@ -88,21 +95,23 @@ function game.DAILYTASKRECEIVE(msg)
 end
 
 -- ---- Achievements. Each group has one current achievement, which is replaced by the next one after its reward was collected.
-local progress_by_type = {
-    function() return player.level end,
-    function() return player.vip end,
-    function() return #heroes end,
-    function() return deeds.stage end,
-    function() return player.towerFloor.floor - 1 end,
+local progress_by_type = { -- the types in the table Achievement; all others cannot be completed here
+    [1] = function() return player.level end,
+    [2] = function() return player.vip end,
+    [3] = function() return #heroes end,
+    [4] = function() return deeds.stage end,
+    [5] = function() return player.towerFloor.floor - 1 end,
     [12] = function() return guild_of_player() and 1 or 0 end,
     [18] = function() return deeds.share end,
 }
 
 local feats = {} -- the current achievement of each group, by the group's id
 
-local function measure_feat(feat)
-    local row, before = tables.Achievement[feat.tabId], feat.actualNum
-    feat.actualNum = math.min(row.Number, progress_by_type[row.Type] and progress_by_type[row.Type]() or 0)
+local function measure_feat(feat) -- updates the progress, and returns whether it has changed
+    local row = tables.Achievement[feat.tabId]
+    local measure = progress_by_type[row.Type]
+    local before = feat.actualNum
+    feat.actualNum = math.min(row.Number, measure and measure() or 0)
     if feat.state == in_progress and feat.actualNum >= row.Number then feat.state = completed end
     return feat.actualNum ~= before
 end
@@ -170,21 +179,30 @@ local main_deeds = { "stage", "train", "wear", "floor", "forge", "duel", [14] = 
 local running, all_done = 1, 3 -- states of the main tasks
 local main = { tabId = 7, state = running } -- the current task
 on_newcomer(function() main.tabId = 1 end)
-local great = { tabId = 1, finished = false } -- the current big reward, and whether the player has collected all of them
+
+local great = { -- the big rewards
+    tabId = 1, -- the current one
+    finished = false, -- whether the player has collected all of them
+}
 
 on_return(function()
     main.tabId = or_next(tables.MainTaskPre, main.tabId)
     great.tabId = or_next(tables.MainTaskPost, great.tabId)
-    local another = tables.MainTaskPost[great.tabId].NextId or 0
-    if great.finished and another > 0 then great.tabId, great.finished = another, false end
+    local new_reward = tables.MainTaskPost[great.tabId].NextId or 0
+    if great.finished and new_reward > 0 then
+        great.tabId = new_reward
+        great.finished = false
+    end
 end)
 
 function game.RES_MAINTASKPREINFO()
-    local row, count = tables.MainTaskPre[main.tabId], #tables.MainTaskPre
+    local row = tables.MainTaskPre[main.tabId]
     local done = math.min(row.NeedNum, deeds[main_deeds[row.TaskType]] or 0) -- includes deeds from before the task began
-    local progress = main.state == all_done and 1 or (main.tabId - 1) / count
-    return { code = 0, tabId = main.tabId, finishNum = done, state = main.state, progress = progress,
-             isShowRedPoint = main.state == running and done == row.NeedNum }
+    local progress = main.state == all_done and 1 or (main.tabId - 1) / #tables.MainTaskPre
+    return {
+        code = 0, tabId = main.tabId, finishNum = done, state = main.state, progress = progress,
+        isShowRedPoint = main.state == running and done == row.NeedNum,
+    }
 end
 on_enter("RES_MAINTASKPREINFO")
 
@@ -194,9 +212,12 @@ local function passed(stage)
 end
 
 function game.REQ_MAINTASKPOSTINFO()
-    local unlocked = main.state == all_done
-    return { code = 0, tabId = great.tabId, state = unlocked and 1 or 0, isAllFinished = great.finished,
-             isShowRedPoint = unlocked and not great.finished and passed(tables.MainTaskPost[great.tabId].NeedPassMapStageId) }
+    local is_unlocked = main.state == all_done
+    local is_available = is_unlocked and not great.finished and passed(tables.MainTaskPost[great.tabId].NeedPassMapStageId)
+    return {
+        code = 0, tabId = great.tabId, state = is_unlocked and 1 or 0, isAllFinished = great.finished,
+        isShowRedPoint = is_available,
+    }
 end
 on_enter("REQ_MAINTASKPOSTINFO")
 
@@ -223,6 +244,18 @@ function game.REQ_RECEIVEMAINTASKPOSTAWARD()
     return gains_of(row)
 end
 
+local function send_main_task(deed, times) -- if the deed has changed its progress
+    if main.state == all_done then
+        if deed == "stage" then push("REQ_MAINTASKPOSTINFO", game.REQ_MAINTASKPOSTINFO()) end
+        return
+    end
+    local row = tables.MainTaskPre[main.tabId]
+    local count_before = deeds[deed] - times
+    if main_deeds[row.TaskType] == deed and count_before < row.NeedNum then
+        push("RES_MAINTASKPREINFO", game.RES_MAINTASKPREINFO())
+    end
+end
+
 -- Counts a deed for all kinds of tasks.
 function did(deed, times)
     times = times or 1
@@ -230,10 +263,6 @@ function did(deed, times)
     for id, daily_deed in pairs(daily_deeds) do
         if daily_deed == deed then count_daily(id, times) end
     end
-    local row = tables.MainTaskPre[main.tabId]
-    if main.state == running and main_deeds[row.TaskType] == deed and deeds[deed] - times < row.NeedNum then
-        push("RES_MAINTASKPREINFO", game.RES_MAINTASKPREINFO())
-    end
-    if deed == "stage" and main.state == all_done then push("REQ_MAINTASKPOSTINFO", game.REQ_MAINTASKPOSTINFO()) end
+    send_main_task(deed, times)
     for _, f in ipairs(each_deed) do f(deed, times) end
 end

@@ -1,18 +1,28 @@
 -- The arena for teams of three players. Simulated players respond to invitations after a moment, and act as captains of their
 -- teams, also of the one that the player has joined. A changed team is sent before the response.
 
-local stamina = 10 -- of a rested team
-local minute = 60
-local rested = now() + 90 * minute -- when the player's team has its full stamina again
-local me = { skip = 0, petTabId = 0, formation = {} }
+-- Ids of the texts that say why a request is refused.
+local only_for_captain = 298
+local cannot_add_members = 5468 -- as the player is not the captain
+local team_is_full = 5201
+
+local max_stamina = config.teammaxtili
+local rest_time = 90 * 60 -- seconds after which a team has its full stamina again
+local rested = now() + rest_time -- when the player's team is rested
+local me = {
+    skip = 0, -- 1 if the player does not want to watch the fights
+    petTabId = 0,
+    formation = {}, -- the ids of the player's heroes
+}
 
 -- ---- Players and teams
-team_players = {} -- also used by friends.lua
+team_players = {} -- the simulated players; also used by friends.lua
 
 local function add_player(gid, name, level, headId)
     local entry = { gid = gid, name = name, level = level, headId = headId, petTabId = gid % 4 }
-    local team, power = rival_team(entry)
-    entry.power, entry.heroId, entry.heroLevel = power, shown_team(team)
+    local heroes, power = rival_team(entry)
+    entry.power = power
+    entry.heroId, entry.heroLevel = shown_team(heroes)
     team_players[#team_players + 1] = entry
     return entry
 end
@@ -25,10 +35,13 @@ end
 
 local function myself()
     local team, pet = arena_team()
-    local entry = { gid = player.gid, name = player.name, level = player.level, headId = player.headid, power = 0, petTabId = pet }
-    for _, hero in ipairs(team) do entry.power = entry.power + (hero and hero.power or 0) end
-    entry.heroId, entry.heroLevel = shown_team(team)
-    return entry
+    local power = 0
+    for _, hero in ipairs(team) do power = power + (hero and hero.power or 0) end
+    local ids, levels = shown_team(team)
+    return {
+        gid = player.gid, name = player.name, level = player.level, headId = player.headid, power = power, petTabId = pet,
+        heroId = ids, heroLevel = levels,
+    }
 end
 
 local function find_player(gid)
@@ -40,13 +53,23 @@ local teams = {}
 local mine -- the player's team, or nil
 local last_team = 8100 -- id of the newest team
 
-local function create_team(name, captain, powerlimit)
+local function create_team(name, captain, powerlimit) -- `captain` is the id of a player
     last_team = last_team + 1
-    local team = { teamgid = last_team, name = name, sname = #teams % 3 == 1 and "Dusk" or "Dawn", captain = captain,
-                   order = { captain, 0, 0 }, powerlimit = powerlimit, integral = 1000, best = 1000, registered = false, tili = stamina }
+    local team = {
+        teamgid = last_team, name = name, sname = #teams % 3 == 1 and "Dusk" or "Dawn",
+        captain = captain,
+        order = { captain, 0, 0 }, -- the members in the order in which they fight; 0 is a free place
+        powerlimit = powerlimit, -- the power that new members need
+        integral = 1000, -- the team's points, and the highest of all seasons
+        best = 1000,
+        registered = false, -- whether the team takes part in matches
+        tili = max_stamina,
+    }
     teams[#teams + 1] = team
     return team
 end
+
+local function is_captain() return mine and mine.captain == player.gid end -- whether the player leads a team
 
 local function team_of(teamgid) return find(teams, "teamgid", teamgid) end
 
@@ -65,8 +88,10 @@ local function members(team) -- beginning with the captain
 end
 
 local function summary(team) -- returns the fields that lists of teams contain
-    local result = { teamgid = team.teamgid, name = team.name, sname = team.sname, powerlimit = team.powerlimit, integral = team.integral,
-                     power = 0, headId = {}, level = {} }
+    local result = {
+        teamgid = team.teamgid, name = team.name, sname = team.sname, powerlimit = team.powerlimit, integral = team.integral,
+        power = 0, headId = {}, level = {},
+    }
     for place, member in ipairs(members(team)) do
         result.power = result.power + member.power
         result.headId[place] = member.headId
@@ -75,77 +100,90 @@ local function summary(team) -- returns the fields that lists of teams contain
     return result
 end
 
+-- ---- The simulated teams
 local names = {
-    "Alder", "Bryn", "Calla", "Dacre", "Edda", "Farrow", "Ginevra", "Holt", "Isolde", "Jory", "Kestrel", "Linden", "Maren", "Nyle", "Orla",
-    "Perrin", "Quilla", "Rowan", "Sable", "Tamsin", "Ulric", "Vesper", "Wilda", "Yarrow", "Zephyr", "Ansel", "Blythe", "Corin", "Dove", "Emrys",
-    "Fable", "Garnet", "Hollis", "Ingrid", "Juno", "Keir", "Lark", "Merrick", "Nessa", "Oswin", "Petra", "Quentin", "Rhea", "Sorrel", "Thane",
-    "Una", "Vigo", "Wren", "Xanthe", "Yorick", "Zinnia", "Arden", "Bellamy", "Clover", "Darcy", "Flint", "Gwen", "Hawke",
+    "Alder", "Bryn", "Calla", "Dacre", "Edda", "Farrow", "Ginevra", "Holt", "Isolde", "Jory", "Kestrel", "Linden",
+    "Maren", "Nyle", "Orla", "Perrin", "Quilla", "Rowan", "Sable", "Tamsin", "Ulric", "Vesper", "Wilda", "Yarrow",
+    "Zephyr", "Ansel", "Blythe", "Corin", "Dove", "Emrys", "Fable", "Garnet", "Hollis", "Ingrid", "Juno", "Keir",
+    "Lark", "Merrick", "Nessa", "Oswin", "Petra", "Quentin", "Rhea", "Sorrel", "Thane", "Una", "Vigo", "Wren",
+    "Xanthe", "Yorick", "Zinnia", "Arden", "Bellamy", "Clover", "Darcy", "Flint", "Gwen", "Hawke",
 }
 
-local function next_player()
+local function next_player() -- with varying levels and portraits
     local number = #team_players + 1
-    return add_player(700000 + number, names[number], 34 + number * 7 % 23, 1000 * (number * 5 // 3 % 6 + 1) + 1 + number * 2 // 3 % 4)
+    local head = hero_of_camp(number * 5 // 3 + 1, number * 2 // 3 % 4 + 1)
+    return add_player(700000 + number, names[number], 34 + number * 7 % 23, head)
 end
 
-for number, name in ipairs {
-    "Three Lanterns", "River Wardens", "Copper Foxes", "Night Orchard", "Paper Kites", "The Last Ferry", "Thistle and Thorn", "Moonlit Oars",
-    "The Wild Geese", "Bramble Guard", "Candle Court", "The Long Road", -- the teams up to here have free places
-    "Stormglass", "Quiet Blades", "Iron Kettle", "Salt and Silver", "Dawn Chorus", "Ember Tide", "Frostlight", "The Grey Tower", "Harvest Moon",
-    "Tin Soldiers", "Owl Parliament", "Old Harbour Crew", "Seven Bells" } do
+local function add_simulated_team(number, name, size)
     local team = create_team(name, next_player().gid, 1000 * (number % 5) + 500)
-    local size = number > 12 and 3 or 1 + number % 2
     for place = 2, size do team.order[place] = next_player().gid end
     team.registered = size == 3
     team.integral = 900 + number * 37 % 500
     team.best = 1500 + number * 53 % 700
 end
-for place, name in ipairs { "Ilse", "Tobin", "Maeve" } do add_player(700100 + place, name, 42 + place, 2000 + 1000 * place + place) end
+
+local incomplete_teams = {
+    "Three Lanterns", "River Wardens", "Copper Foxes", "Night Orchard", "Paper Kites", "The Last Ferry", "Thistle and Thorn",
+    "Moonlit Oars", "The Wild Geese", "Bramble Guard", "Candle Court", "The Long Road",
+}
+local complete_teams = {
+    "Stormglass", "Quiet Blades", "Iron Kettle", "Salt and Silver", "Dawn Chorus", "Ember Tide", "Frostlight", "The Grey Tower",
+    "Harvest Moon", "Tin Soldiers", "Owl Parliament", "Old Harbour Crew", "Seven Bells",
+}
+for number, name in ipairs(incomplete_teams) do add_simulated_team(number, name, 1 + number % 2) end
+for number, name in ipairs(complete_teams) do add_simulated_team(#incomplete_teams + number, name, 3) end
+
+-- Players without a team, who join the player's.
+local ilse = add_player(700101, "Ilse", 43, 3001)
+local tobin = add_player(700102, "Tobin", 44, 4002)
+local maeve = add_player(700103, "Maeve", 45, 5003)
+local to_come = { maeve.gid, tobin.gid, ilse.gid }
 local waiting = {} -- ids of the players who have applied to the player's team
-local to_come = { team_players[#team_players].gid, team_players[#team_players - 1].gid, team_players[#team_players - 2].gid }
-local invitations = { teams[3].teamgid, teams[6].teamgid }
+local invitations = { teams[3].teamgid, teams[6].teamgid } -- ids of the teams that have invited the player
 
 -- ---- The player's own team
-local function ranking(by)
+local function ranking(points) -- by the points of this season, "integral", or the best of all seasons, "best"
     local list = {}
     for _, team in ipairs(teams) do
-        if team.registered then
-            list[#list + 1] = summary(team)
-            list[#list].integral = team[by]
-        end
+        if team.registered then list[#list + 1] = copy(summary(team), { integral = team[points] }) end
     end
     return rank(list, "integral")
 end
 
-local function rank_of(team)
-    for _, entry in ipairs(ranking("integral")) do
-        if entry.teamgid == team.teamgid then return entry.ranknum end
-    end
-    return 0
+local function rank_of(team) -- returns 0 for a team that is not registered
+    local entry = find(ranking("integral"), "teamgid", team.teamgid)
+    return entry and entry.ranknum or 0
 end
 
 local function stamina_left() -- stamina of the player's team, which is refilled at regular times
     if now() >= rested then
-        mine.tili = stamina
-        rested = now() + 90 * minute
+        mine.tili = max_stamina
+        rested = now() + rest_time
     end
     return mine.tili
 end
 
 function game.ARENATEAMBASEINFO()
-    local answer = { code = 0, baseinfo = { opentype = 1, time = season_left("teams"), teambase = {
-        skip = me.skip, petTabId = me.petTabId, formation = me.formation, teamgid = mine and mine.teamgid or 0 } } }
+    local own_info = { skip = me.skip, petTabId = me.petTabId, formation = me.formation, teamgid = mine and mine.teamgid or 0 }
+    local answer = { code = 0, baseinfo = { opentype = 1, time = season_left("teams"), teambase = own_info } }
     if not mine then return answer end
-    local left = stamina_left()
+    local stamina = stamina_left()
     answer.teaminfo = {
-        fighttype = mine.registered and 1 or 0, teamtili = left, tilitime = rested - now(), integral = mine.integral, teamname = mine.name,
-        captaingid = mine.captain, teampower = summary(mine).power, ranknum = rank_of(mine), fightgid = mine.order, teamplayer = members(mine) }
+        teamname = mine.name, captaingid = mine.captain, teamplayer = members(mine), fightgid = mine.order,
+        teampower = summary(mine).power, integral = mine.integral, ranknum = rank_of(mine),
+        fighttype = mine.registered and 1 or 0, teamtili = stamina, tilitime = rested - now(),
+    }
     return answer
 end
 on_enter("ARENATEAMBASEINFO")
+
 local function changed() push("ARENATEAMBASEINFO", game.ARENATEAMBASEINFO()) end
+
 seasons = seasons or {}
 seasons.teams = { days = 5, over = function()
-    reward_place(tables.PvpEndDrop, 2, mine and mine.registered and rank_of(mine), "The arena of teams", "The season is over, and your team finished in place %d.")
+    local place = mine and mine.registered and rank_of(mine)
+    reward_place(tables.PvpEndDrop, 2, place, "The arena of teams", "The season is over, and your team finished in place %d.")
     start_season(teams)
     changed()
 end }
@@ -184,7 +222,7 @@ local function apply_to(team) -- sends some applications to the player's new tea
 end
 
 function game.ARENATEAMCREATE(msg)
-    if mine then return refuse(364) end
+    if mine then return refuse(364) end -- the player is in a team already
     local team = create_team(msg.name, player.gid, msg.power)
     mine = team
     waiting = {}
@@ -195,8 +233,9 @@ function game.ARENATEAMCREATE(msg)
 end
 
 function game.ARENATEAMDISMISS()
-    if not mine or mine.captain ~= player.gid then return refuse(298) end
-    table.remove(teams, select(2, team_of(mine.teamgid)))
+    if not is_captain() then return refuse(only_for_captain) end
+    local _, index = team_of(mine.teamgid)
+    table.remove(teams, index)
     mine = nil
     changed()
     return { code = 0 }
@@ -205,7 +244,8 @@ end
 function game.ARENATEAMOUT()
     if not mine or mine.captain == player.gid then return refuse() end
     mine.order = { mine.captain, 0, 0 } -- the others leave as well, so that they can join the player's next team
-    mine.registered, mine = false, nil
+    mine.registered = false
+    mine = nil
     changed()
     return { code = 0 }
 end
@@ -223,12 +263,12 @@ local function let_captain_register() -- a simulated captain accepts players unt
     end
 end
 
-local function other_member(gid) -- returns another member's place if the player is the captain, who alone can manage members
-    return mine and mine.captain == player.gid and gid ~= player.gid and gid ~= 0 and place_of(gid, mine)
+local function other_member(gid) -- returns another member's place, or nothing unless the player is the captain
+    if is_captain() and gid ~= player.gid and gid ~= 0 then return place_of(gid, mine) end
 end
 
 function game.ARENATEAMCAPTAIN(msg)
-    if not other_member(msg.gid) then return refuse(298) end
+    if not other_member(msg.gid) then return refuse(only_for_captain) end
     mine.captain = msg.gid
     changed()
     push("ARENATEAMCAPTAIN", { code = 0 })
@@ -237,8 +277,9 @@ end
 
 function game.ARENATEAMKICKOUT(msg)
     local place = other_member(msg.gid)
-    if not place then return refuse(298) end
-    mine.order[place], mine.registered = 0, false
+    if not place then return refuse(only_for_captain) end
+    mine.order[place] = 0
+    mine.registered = false
     changed()
     return { code = 0 }
 end
@@ -250,7 +291,7 @@ local function sorted_ids(order)
 end
 
 function game.ARENATEAMSORT(msg)
-    if not mine or mine.captain ~= player.gid then return refuse(298) end
+    if not is_captain() then return refuse(only_for_captain) end
     if sorted_ids(msg.heroidlist) ~= sorted_ids(mine.order) then return refuse() end -- not the same members
     mine.order = msg.heroidlist
     changed()
@@ -258,9 +299,9 @@ function game.ARENATEAMSORT(msg)
 end
 
 -- ---- Joining another team
-local function refuse_join(team)
-    if mine then return refuse(364) end
-    if not team or not place_of(0, team) then return refuse(5201) end
+local function refuse_join(team) -- returns a refusal, or nil if the player can join the team
+    if mine then return refuse(364) end -- the player is in a team already
+    if not team or not place_of(0, team) then return refuse(team_is_full) end
 end
 
 local function enter(team)
@@ -277,8 +318,9 @@ end
 
 function game.ARENATEAMAPPLY(msg)
     local team = team_of(msg.teamgid)
-    local refusal = refuse_join(team) or myself().power < team.powerlimit and refuse(365)
+    local refusal = refuse_join(team)
     if refusal then return refusal end
+    if myself().power < team.powerlimit then return refuse(365) end -- the player's heroes are too weak
     push("ARENATEAMAPPLY", { code = 0 })
     wait(3)
     if refuse_join(team) then return end
@@ -288,27 +330,29 @@ end
 
 function game.ARENATEAMSENDAPPLY() return { code = 0 } end
 
+local function team_info(team) -- returns the same as summary(), but other messages use other names
+    local info = summary(team)
+    return {
+        teamgid = info.teamgid, teamname = info.name, teampower = info.power, powerlimit = info.powerlimit,
+        headIdList = info.headId, levelList = info.level,
+    }
+end
+
 function game.ARENATEAMFIND(msg)
     local team = team_of(msg.teamgid)
     if not team then return refuse() end
-    local found = summary(team)
-    return { code = 0, teamInfo = { teamgid = found.teamgid, teamname = found.name, teampower = found.power, powerlimit = found.powerlimit,
-                                    headIdList = found.headId, levelList = found.level } }
+    return { code = 0, teamInfo = team_info(team) }
 end
 
 function game.ARENATEAMBEINVITE()
     local list = {}
-    for index, teamgid in ipairs(invitations) do
-        local inviter = summary(team_of(teamgid))
-        list[index] = { teamgid = teamgid, teamname = inviter.name, teampower = inviter.power, powerlimit = inviter.powerlimit, headIdList = inviter.headId,
-                        levelList = inviter.level }
-    end
+    for index, teamgid in ipairs(invitations) do list[index] = team_info(team_of(teamgid)) end
     return { code = 0, inviteList = list }
 end
 
-local function remove_invitation(teamgid)
-    for index, invitation in ipairs(invitations) do
-        if invitation == teamgid then return table.remove(invitations, index) end
+local function take(gid, list) -- removes an id from the list, and returns it if the list contained it
+    for index, entry in ipairs(list) do
+        if entry == gid then return table.remove(list, index) end
     end
 end
 
@@ -316,14 +360,14 @@ function game.ARENATEAMACPINVITE(msg)
     local team = team_of(msg.teamgid)
     local refusal = refuse_join(team)
     if refusal then return refusal end
-    if not remove_invitation(msg.teamgid) then return refuse() end
+    if not take(msg.teamgid, invitations) then return refuse() end
     enter(team)
     push("ARENATEAMACPINVITE", { code = 0 })
     let_captain_register()
 end
 
 function game.ARENATEAMDelINVITE(msg)
-    if not remove_invitation(msg.teamgid) then return refuse() end
+    if not take(msg.teamgid, invitations) then return refuse() end
     return { code = 0, teamgid = msg.teamgid }
 end
 
@@ -337,20 +381,24 @@ function game.ARENATEAMTOINVITE()
     local list = {}
     for _, invitee in ipairs(game.FRIENDBASEINFO().friendList) do
         if not is_in_team(invitee.fgid) then
-            list[#list + 1] = { gid = invitee.fgid, name = invitee.name, level = invitee.level, headId = invitee.headId, loginTime = invitee.loginTime }
+            list[#list + 1] = {
+                gid = invitee.fgid, name = invitee.name, level = invitee.level, headId = invitee.headId,
+                loginTime = invitee.loginTime,
+            }
         end
     end
     return { code = 0, inviteList = list }
 end
 
 function game.ARENATEAMSENDINVITE(msg)
-    if not mine or mine.captain ~= player.gid then return refuse(5468) end
-    if not place_of(0, mine) then return refuse(5201) end
+    if not is_captain() then return refuse(cannot_add_members) end
+    if not place_of(0, mine) then return refuse(team_is_full) end
     local team = mine
     push("ARENATEAMSENDINVITE", { code = 0 })
     wait(3)
     local invitee = friend(msg.gid)
-    if not invitee or invitee.loginTime >= 86400 or mine ~= team then return end -- players who were offline for a day do not respond
+    if not invitee or mine ~= team then return end
+    if invitee.loginTime >= 86400 then return end -- players who were offline for a day do not respond
     if not find_player(invitee.fgid) then add_player(invitee.fgid, invitee.name, invitee.level, invitee.headId) end
     if join(invitee.fgid, team) then changed() end
 end
@@ -361,23 +409,17 @@ function game.ARENATEAMAPPLYLIST()
     return { code = 0, applyList = list }
 end
 
-local function remove_applicant(gid)
-    for index, applicant in ipairs(waiting) do
-        if applicant == gid then return table.remove(waiting, index) end
-    end
-end
-
 function game.ARENATEAMACPAPPLY(msg)
-    if not mine or mine.captain ~= player.gid then return refuse(5468) end
-    if not place_of(0, mine) then return refuse(5201) end
-    if not remove_applicant(msg.gid) then return refuse() end
+    if not is_captain() then return refuse(cannot_add_members) end
+    if not place_of(0, mine) then return refuse(team_is_full) end
+    if not take(msg.gid, waiting) then return refuse() end
     if not join(msg.gid, mine) then return refuse() end
     changed()
     return { code = 0, gid = msg.gid }
 end
 
 function game.ARENATEAMRJTAPPLY(msg)
-    if not remove_applicant(msg.gid) then return refuse() end
+    if not take(msg.gid, waiting) then return refuse() end
     return { code = 0, gid = msg.gid }
 end
 
@@ -390,45 +432,69 @@ end
 local matches = {} -- the latest matches of the player's team, newest first
 local fights = {} -- their fights, for replays
 
-local function army(member) return member.gid == player.gid and formation(me.formation) or side_of(rival_team(member)) end
-
-local function duel(atk, def)
-    local report, won = fight { ours = army(atk), enemies = army(def), pet = atk.petTabId, enemy_pet = def.petTabId }
-    local fight_info = { battleInfo = report, win = won and 1 or 0, atkName = atk.name, atkHeadId = atk.headId, atkLevel = atk.level, defName = def.name,
-                         defHeadId = def.headId, defLevel = def.level }
-    return fight_info, { win = fight_info.win, battleId = keep_fight(fights, fight_info), atkName = atk.name, atkHeadId = atk.headId, atkLevel = atk.level,
-                         atkPetTabId = atk.petTabId, atkheroid = atk.heroId, atkherolv = atk.heroLevel, defName = def.name, defHeadId = def.headId,
-                         defLevel = def.level, defPetTabId = def.petTabId, defheroid = def.heroId, defherolv = def.heroLevel }
+local function army(member)
+    return member.gid == player.gid and formation(me.formation) or side_of(rival_team(member))
 end
 
-local function match(atk, def)
-    local played, kept, wins = {}, {}, 0
+local function duel(atk, def) -- returns the fight, and its entry for the list of the latest ones
+    local report, won = fight { ours = army(atk), enemies = army(def), pet = atk.petTabId, enemy_pet = def.petTabId }
+    local names = {
+        win = won and 1 or 0,
+        atkName = atk.name, atkHeadId = atk.headId, atkLevel = atk.level,
+        defName = def.name, defHeadId = def.headId, defLevel = def.level,
+    }
+    local fight_info = copy(names, { battleInfo = report })
+    return fight_info, copy(names, {
+        battleId = keep_fight(fights, fight_info),
+        atkPetTabId = atk.petTabId, atkheroid = atk.heroId, atkherolv = atk.heroLevel,
+        defPetTabId = def.petTabId, defheroid = def.heroId, defherolv = def.heroLevel,
+    })
+end
+
+local function add_points(team, points)
+    team.integral = team.integral + points
+    team.best = math.max(team.best, team.integral)
+end
+
+local function match(atk, def) -- returns the result for the attacker
+    local played = {}
+    local kept = {} -- the same fights for the list of the latest ones
+    local wins = 0
     for place = 1, 3 do
-        local ours = find_player(atk.order[place])
-        local theirs = find_player(def.order[place])
-        if ours and theirs then
-            played[#played + 1], kept[#kept + 1] = duel(ours, theirs)
+        local attacker = find_player(atk.order[place])
+        local defender = find_player(def.order[place])
+        if attacker and defender then
+            played[#played + 1], kept[#kept + 1] = duel(attacker, defender)
             wins = wins + played[#played].win
         end
     end
     local won = wins > #played - wins
     local change = won and 15 or -10
-    atk.integral, def.integral = atk.integral + change, def.integral - change
-    atk.best, def.best = math.max(atk.best, atk.integral), math.max(def.best, def.integral)
-    local ours, theirs = summary(atk), summary(def)
+    add_points(atk, change)
+    add_points(def, -change)
+    local atk_members = summary(atk)
+    local def_members = summary(def)
+    local result = {
+        win = won and 1 or 0,
+        atkHeadIdList = atk_members.headId, atkLevelList = atk_members.level,
+        defHeadIdList = def_members.headId, defLevelList = def_members.level,
+    }
     matches[30] = nil -- keep only the latest ones
-    table.insert(matches, 1, {
-        win = won and 1 or 0, atkTeamGid = atk.teamgid, atkTeamName = atk.name, atkHeadIdList = ours.headId, atkLevelList = ours.level,
-        atkAddIntegral = change, defTeamGid = def.teamgid, defTeamName = def.name, defHeadIdList = theirs.headId, defLevelList = theirs.level,
-        defAddIntegral = -change, at = now(), battleList = kept })
-    return { win = won and 1 or 0, wincount = wins, failcount = #played - wins, atkName = atk.name, atkHeadIdList = ours.headId,
-             atkLevelList = ours.level, atkIntegral = atk.integral, atkAdd = change, defName = def.name, defHeadIdList = theirs.headId,
-             defLevelList = theirs.level, defIntegral = def.integral, defAdd = -change, battleInfoList = played }
+    table.insert(matches, 1, copy(result, {
+        at = now(), battleList = kept,
+        atkTeamGid = atk.teamgid, atkTeamName = atk.name, atkAddIntegral = change,
+        defTeamGid = def.teamgid, defTeamName = def.name, defAddIntegral = -change,
+    }))
+    return copy(result, {
+        wincount = wins, failcount = #played - wins, battleInfoList = played,
+        atkName = atk.name, atkIntegral = atk.integral, atkAdd = change,
+        defName = def.name, defIntegral = def.integral, defAdd = -change,
+    })
 end
 
 function game.ARENATEAMJOIN(msg)
-    if not mine or mine.captain ~= player.gid then return refuse(298) end
-    if place_of(0, mine) then return refuse(366) end
+    if not is_captain() then return refuse(only_for_captain) end
+    if place_of(0, mine) then return refuse(366) end -- a team needs three players
     if not mine.registered then match(teams[14], mine) end -- another team attacks at once
     mine.registered = true
     changed()
@@ -445,13 +511,13 @@ end
 
 function game.ARENATEAMRANDOM() return { code = 0, teamlist = opponents(9) } end -- the client shows three at a time
 
-local pause = 90 * minute // stamina -- between two matches
+local pause = rest_time // max_stamina -- seconds between two matches
 local next_match = now() + pause
 
 every_second(function() -- if another player is the captain, the team fights regularly
     if now() < next_match then return end
     next_match = now() + pause
-    if not mine or not mine.registered or mine.captain == player.gid or stamina_left() < 1 then return end
+    if not mine or is_captain() or not mine.registered or stamina_left() < 1 then return end
     mine.tili = mine.tili - 1
     match(mine, team_of(opponents(1)[1].teamgid))
     changed()
@@ -459,10 +525,10 @@ end)
 
 function game.ARENATEAMFIGHT(msg)
     local foe = team_of(msg.teamgid)
-    if not mine or mine.captain ~= player.gid then return refuse(298) end
-    if not mine.registered then return refuse(376) end
+    if not is_captain() then return refuse(only_for_captain) end
+    if not mine.registered then return refuse(376) end -- the team is not registered
     if not foe or foe == mine then return refuse() end
-    if stamina_left() < 1 then return refuse(406) end
+    if stamina_left() < 1 then return refuse(406) end -- there is not enough stamina
     mine.tili = mine.tili - 1
     local result = match(mine, foe)
     changed()
@@ -481,11 +547,16 @@ function game.ARENATEAMTEAMINFO(msg)
     if not team then return refuse() end
     local players = {}
     for _, gid in ipairs(team.order) do players[#players + 1] = find_player(gid) end
-    return { code = 0, type = msg.type, teamInfo = { teamgid = team.teamgid, teamname = team.name, sname = team.sname, captaingid = team.captain,
-                                                     teampower = summary(team).power, teamplayer = players } }
+    return { code = 0, type = msg.type, teamInfo = {
+        teamgid = team.teamgid, teamname = team.name, sname = team.sname, captaingid = team.captain,
+        teampower = summary(team).power, teamplayer = players,
+    } }
 end
 
-function game.ARENATEAMRANKLIST(msg) return { code = 0, type = msg.type, ranklist = ranking(msg.type == 2 and "best" or "integral") } end
+function game.ARENATEAMRANKLIST(msg)
+    local points = msg.type == 2 and "best" or "integral"
+    return { code = 0, type = msg.type, ranklist = ranking(points) }
+end
 
 function game.ARENATEAMRECORD()
     local list = {}

@@ -1,7 +1,7 @@
 -- Translations of the servers' texts, except for those written by simulated players. A text is looked up by its English version
 -- from the other files, with # in place of each number. A text without a translation is sent in English.
 
-local words = {
+local words = { -- English, simplified and traditional Chinese, Vietnamese
     -- The activities
     { "Lantern feast", "灯会", "燈會", "Lễ hội đèn lồng" },
     { "The city hangs out its lanterns. Take part, and take something home.", "全城张灯结彩，参加就有收获。", "全城張燈結綵，參加就有收穫。", "Cả thành treo đèn. Hãy tham gia và mang quà về nhà." },
@@ -95,18 +95,21 @@ local words = {
     { "The finals are over: your guild finished in place #.", "决赛结束，你的公会排名第#。", "決賽結束，你的公會排名第#。", "Chung kết kết thúc: bang hội bạn xếp thứ #." },
 }
 
-local columns = { [0] = 2, [1] = 3, [7] = 4 } -- by the client's id of the language
 local row_of = {} -- the row of `words` by English text
-local column -- the column of the player's language, or nil for English
 for _, row in ipairs(words) do row_of[row[1]] = row end
+
+local columns = { [0] = 2, [1] = 3, [7] = 4 } -- by the client's id of the language
+local column -- the column of the player's language, or nil for English
 
 function set_language(language) column = columns[language] end
 
 local function translate_text(text)
-    local row = row_of[(text:gsub("%d+", "#"))]
+    local english = text:gsub("%d+", "#")
+    local row = row_of[english]
     if not row then return text end
-    local number = text:gmatch("%d+")
-    return (row[column]:gsub("#", function() return number() end))
+    local next_number = text:gmatch("%d+")
+    local translated = row[column]:gsub("#", function() return next_number() end)
+    return translated
 end
 
 local function translate(value)
@@ -117,4 +120,7 @@ local function translate(value)
     return translated
 end
 
-function translate_message(name, message) return column and not name:find("CHAT") and translate(message) or message end
+function translate_message(name, message)
+    if not column or name:find("CHAT") then return message end
+    return translate(message)
+end

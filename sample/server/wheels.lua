@@ -11,11 +11,12 @@ function draw(rows, chance)
     end
 end
 
--- Draws `count` prizes and gives them to the player. `rows` returns the available rows, `on_win` is called for each prize.
-local function spin(rows, count, on_win)
+-- Draws `count` prizes and gives them to the player. Returns their ids. available() returns the rows that can be drawn, and
+-- on_win(row) is called for each prize.
+local function spin(available, count, on_win)
     local ids = {}
     for i = 1, count do
-        local row = draw(rows(), "Probability")
+        local row = draw(available(), "Probability")
         ids[i] = row._id
         add_item(row.ItemId, row.Num)
         if on_win then on_win(row) end
@@ -25,7 +26,7 @@ end
 
 -- ---- The lucky wheels. Some prizes can only be won a few times until the wheel is restocked.
 local common, great = 1, 2 -- types of wheels; all tables below are by type
-local coin = { 4, 5 } -- the item that pays for spins
+local coin = { LUCKY_COIN, SHINING_COIN } -- the item that pays for spins
 local ten_price = { 8, 10 } -- in coins, for ten spins
 local refresh_price = { config.dialcost1, config.dialcost2 }
 local lucky = {} -- the contents of each wheel
@@ -38,49 +39,70 @@ local records = { -- the latest prizes
     { { name = "Hazel", itemId = 9, itemNum = 2 }, { name = "Old Thorn", itemId = 12, itemNum = 20 } },
 }
 
-local function restock(type, free)
-    local rows, by_place = {}, {}
+local function prizes_by_place(type) -- returns the rows that can be shown at each place of the wheel
+    local by_place = {}
     for _, row in pairs(tables.Turntable) do
         if row.Type == type then
             by_place[row.Position] = by_place[row.Position] or {}
             table.insert(by_place[row.Position], row)
         end
     end
-    for place, choice in ipairs(by_place) do
-        table.sort(choice, function(a, b) return a._id < b._id end)
-        rows[place] = lucky[type] and choice[math.random(#choice)] or choice[1]
+    for _, rows in ipairs(by_place) do table.sort(rows, function(a, b) return a._id < b._id end) end
+    return by_place
+end
+
+local function restock(type, is_free) -- selects random prizes, but always the same ones at the beginning
+    local prizes = {}
+    for place, rows in ipairs(prizes_by_place(type)) do
+        prizes[place] = lucky[type] and rows[math.random(#rows)] or rows[1]
     end
-    lucky[type] = { rows = rows, won = {}, changes = now() + 4 * 3600, free = free }
+    lucky[type] = {
+        rows = prizes,
+        won = {}, -- how often each prize was won, by id
+        changes = now() + 4 * 3600, -- when the wheel is restocked
+        free = is_free, -- whether the player can restock it once for free
+    }
 end
 
 restock(common, true)
 restock(great, true)
-local function count(wheel, row) return wheel.won[row._id] or 0 end
+
+local function times_won(wheel, row) return wheel.won[row._id] or 0 end
 
 function game.TURNTABLEINFO(msg)
+    if not lucky[msg.type] then return refuse() end
+    if lucky[msg.type].changes <= now() then restock(msg.type, true) end
     local wheel = lucky[msg.type]
     local ids = {}
     local counts = {}
-    if not wheel then return refuse() end
-    if wheel.changes <= now() then restock(msg.type, true) wheel = lucky[msg.type] end
-    for place, row in ipairs(wheel.rows) do ids[place], counts[place] = row._id, count(wheel, row) end
+    for place, row in ipairs(wheel.rows) do
+        ids[place] = row._id
+        counts[place] = times_won(wheel, row)
+    end
     return { code = 0, type = msg.type, turntableinfo = {
-        seconds = wheel.changes - now(), tableIdList = ids, countList = counts, refresh = wheel.free and 1 or 0 } }
+        seconds = wheel.changes - now(), tableIdList = ids, countList = counts, refresh = wheel.free and 1 or 0,
+    } }
+end
+
+local function add_record(type, row)
+    table.insert(records[type], 1, { name = player.name, itemId = row.ItemId, itemNum = row.Num })
+    records[type][9] = nil -- keep only the latest ones
 end
 
 function game.TURNTABLE(msg)
     local wheel = lucky[msg.type]
     if not wheel or (msg.count ~= 1 and msg.count ~= 10) then return refuse() end
     if not pay { [coin[msg.type]] = msg.count == 1 and 1 or ten_price[msg.type] } then return refuse() end
-    local function left()
+    local function available()
         local rows = {}
-        for _, row in ipairs(wheel.rows) do if count(wheel, row) < row.BuyNumber then rows[#rows + 1] = row end end
+        for _, row in ipairs(wheel.rows) do
+            if times_won(wheel, row) < row.BuyNumber then rows[#rows + 1] = row end
+        end
         return rows
     end
-    local ids = spin(left, msg.count, function(row)
-        wheel.won[row._id] = count(wheel, row) + 1
-        table.insert(records[msg.type], 1, { name = player.name, itemId = row.ItemId, itemNum = row.Num })
-        records[msg.type][9] = nil
+    local ids = spin(available, msg.count, function(row)
+        wheel.won[row._id] = times_won(wheel, row) + 1
+        add_record(msg.type, row)
     end)
     return { code = 0, type = msg.type, count = msg.count, itemId = ids }
 end
@@ -89,7 +111,7 @@ function game.TURNTABLERECORDALL(msg) return { type = msg.type, recordlist = rec
 
 function game.TURNTABLEREFRESH(msg)
     local wheel = lucky[msg.type]
-    if not wheel or not (wheel.free or pay { [2] = refresh_price[msg.type] }) then return refuse() end
+    if not wheel or not (wheel.free or pay { [DIAMONDS] = refresh_price[msg.type] }) then return refuse() end
     restock(msg.type)
     meanwhile(function()
         wait(0.5) -- until the client has faded out the old prizes
@@ -99,16 +121,17 @@ function game.TURNTABLEREFRESH(msg)
 end
 
 function game.TURNTABLEBUYCOIN(msg)
-    if msg.count < 1 or not pay { [2] = config.dialbuy1 * msg.count } then return refuse() end
+    if msg.count < 1 or not pay { [DIAMONDS] = config.dialbuy1 * msg.count } then return refuse() end
     add_item(coin[common], msg.count)
     return { code = 0, type = msg.type }
 end
 
 -- ---- The wheels of the camps. The last two open some hours after the world began.
-local camps = {}
-local camp_coin = 303009 -- id of the item
+local camps = {} -- for each wheel, the number of today's spins and the time when it opens
 local max_spins = 20 -- per day and wheel
-for camp = 1, 6 do camps[camp] = { used = 0, opens = camp < 5 and 0 or now() + (camp - 4) * 7200 } end
+for camp = 1, 4 do camps[camp] = { used = 0, opens = 0 } end
+camps[5] = { used = 0, opens = now() + 2 * 3600 }
+camps[6] = { used = 0, opens = now() + 4 * 3600 }
 
 function game.CAMPTURNTABLEINFO()
     local infos = {}
@@ -123,13 +146,16 @@ on_enter("CAMPTURNTABLEINFO")
 function game.CAMPTURNTABLE(msg)
     local wheel = camps[msg.type]
     if not wheel or wheel.opens > now() then return refuse() end
-    local count, none_left = math.min(msg.count, max_spins - wheel.used), 2099006
-    if count < 1 then return refuse(none_left) end
-    if not pay { [camp_coin] = count } then return refuse() end
+    local count = math.min(msg.count, max_spins - wheel.used)
+    if count < 1 then return refuse(2099006) end -- there are no spins left today
+    if not pay { [CAMP_TOKEN] = count } then return refuse() end
     wheel.used = wheel.used + count
     local rows = {}
-    for _, row in pairs(tables.CampTurntable) do if row.Type == msg.type then rows[#rows + 1] = row end end
-    return { code = 0, type = msg.type, count = count, itemIds = spin(function() return rows end, count) }
+    for _, row in pairs(tables.CampTurntable) do
+        if row.Type == msg.type then rows[#rows + 1] = row end
+    end
+    local ids = spin(function() return rows end, count)
+    return { code = 0, type = msg.type, count = count, itemIds = ids }
 end
 
 -- ---- The wheel that gains free spins
@@ -138,25 +164,32 @@ local timed = {
     used = 3, -- number of spins today
     next = now() + 600, -- time of the next free spin
 }
-local gains_each = 1800 -- seconds between two free spins
-on_newcomer(function() timed.add, timed.used = 0, 0 end)
+local spin_interval = 1800 -- seconds between two free spins
+local max_free_spins = 10
+local max_timed_spins = 10 -- per day
+
+on_newcomer(function()
+    timed.add = 0
+    timed.used = 0
+end)
 
 function game.NEWTURNTABLEINFO()
     while timed.next <= now() do
-        timed.add = math.min(10, timed.add + 1)
-        timed.next = timed.next + gains_each
+        timed.add = math.min(max_free_spins, timed.add + 1)
+        timed.next = timed.next + spin_interval
     end
     return { code = 0, turntableinfo = { addCount = timed.add, useCount = timed.used, seconds = timed.next - now() } }
 end
 on_enter("NEWTURNTABLEINFO")
 
 function game.NEWTURNTABLE()
-    if timed.add < 1 or timed.used > 9 then return refuse() end
+    if timed.add < 1 or timed.used >= max_timed_spins then return refuse() end
     timed.add = timed.add - 1
     timed.used = timed.used + 1
     local rows = {}
     for _, row in pairs(tables.TimeTurntable) do rows[#rows + 1] = row end
-    return { code = 0, itemId = spin(function() return rows end, 10) }
+    local ids = spin(function() return rows end, 10) -- each spin brings ten prizes
+    return { code = 0, itemId = ids }
 end
 
 -- ---- Updates that the main window shows
@@ -173,5 +206,6 @@ end)
 every_day(function()
     for _, wheel in ipairs(camps) do wheel.used = 0 end
     timed.used = 0
-    for _, name in ipairs { "CAMPTURNTABLEINFO", "NEWTURNTABLEINFO" } do push(name, game[name]()) end
+    push("CAMPTURNTABLEINFO", game.CAMPTURNTABLEINFO())
+    push("NEWTURNTABLEINFO", game.NEWTURNTABLEINFO())
 end)
