@@ -73,17 +73,25 @@ TEST_F(BalanceTest, EveryHeroUpgradeImprovesTheWinChance) {
     RunLua("weak_first = strongest(6) table.sort(weak_first, function(a, b) return a.power < b.power end)");
     EXPECT_LT(Number("chance(enemies, weak_first)"), Number("before") - 10)
         << "the weakest heroes in front should lower the chance of winning";
-    for (
-        const char* deed :
-        {"for _, hero in ipairs(heroes) do hero.level = 33 changed(hero) end",
-         "for _, hero in ipairs(heroes) do hero.gradeLevel = 1 changed(hero) end",
-         "for _, hero in ipairs(heroes) do ask('WEARALLEQUIP', { heroId = hero.heroId }) end",
-         "for _, hero in ipairs(heroes) do ask('HEROCRYSTUPEVEL', { heroId = hero.heroId, isLock = 0 }) end",
-         "heroes[3].tabId = 6001 changed(heroes[3])",  // one hero of each camp
-         "items[1], items[16] = nil, 1e9 player.gold = 1e9 "
-         "for skill = 0, 31 do for _ = 1, 30 do ask('GUILDSKILLUP', { type = skill // 8 + 1, index = skill % 8 + 1 }) end end"}) {
-        RunLua(std::string("six() ") + deed);
-        EXPECT_GT(Number("chance(enemies)"), Number("before") + 10) << deed;
+    const std::string learnAllGuildSkills = R"(
+        items[GUILD_COIN] = 1e9
+        player.gold = 1e9
+        for career = 1, 4 do
+            for skill = 1, 8 do
+                for _ = 1, 30 do ask("GUILDSKILLUP", { type = career, index = skill }) end
+            end
+        end)";
+    const std::string upgrades[] = {
+        "for _, hero in ipairs(heroes) do hero.level = 33 changed(hero) end",
+        "for _, hero in ipairs(heroes) do hero.gradeLevel = 1 changed(hero) end",
+        "for _, hero in ipairs(heroes) do ask('WEARALLEQUIP', { heroId = hero.heroId }) end",
+        "for _, hero in ipairs(heroes) do ask('HEROCRYSTUPEVEL', { heroId = hero.heroId, isLock = 0 }) end",
+        "heroes[3].tabId = 6001 changed(heroes[3])",  // one hero of each camp
+        learnAllGuildSkills,
+    };
+    for (const std::string& upgrade : upgrades) {
+        RunLua("six() " + upgrade);
+        EXPECT_GT(Number("chance(enemies)"), Number("before") + 10) << upgrade;
     }
 }
 
@@ -113,7 +121,7 @@ TEST_F(BalanceTest, IdleCampaignRewardsIncludeEquipment) {
 TEST_F(BalanceTest, EveryModeOffersOpponentsOfSimilarPower) {
     RunLua(R"(function closest(list, power) -- the smallest difference in percent
             local least = 1000
-            for _, one in ipairs(list) do least = math.min(least, 100 * math.abs(one.power - power) // power) end
+            for _, opponent in ipairs(list) do least = math.min(least, 100 * math.abs(opponent.power - power) // power) end
             return least
         end)");
     for (const char* account : {"newcomer", "iris"}) {
@@ -121,8 +129,8 @@ TEST_F(BalanceTest, EveryModeOffersOpponentsOfSimilarPower) {
         EXPECT_LE(Number("closest(ask('ARENARANDOMENEMY').enemyList, best_power())"), 25) << account;
     }
     EXPECT_LE(Number("closest(ask('ARENASENIORRANDOM').playerList, best_power(18))"), 25);
-    RunLua(
-        "armies = {} for place, guild in ipairs(war.guilds) do armies[place] = { power = war.power(war.army_of(guild)[1]) } end");
+    RunLua(R"(armies = {}
+        for place, guild in ipairs(war.guilds) do armies[place] = { power = war.power(war.army_of(guild)[1]) } end)");
     EXPECT_LE(Number("closest(armies, best_power())"), 25) << "the guild war should have an opponent of similar power";
     for (const char* group : {"tables.MapStage[ask('INSTANCEINFO').instance.instanceId + 102].PveId",  // in the next chapter
                               "tables.Tower[player.towerFloor.floor].EnemyGroupId"}) {
@@ -186,9 +194,11 @@ TEST_F(BalanceTest, EmptiedChestsReappearAfterTenMinutes) {
 }
 
 TEST_F(BalanceTest, LostIsleSweepStillGivesAReward) {
-    RunLua(
-        "ask('FIELDBASEINFO') hero = find_hero(9001) hero.attr[1], hero.attr[2] = 1, 1 "
-        "lost = ask('FIELDCLEAR', { type = 0, count = 2, pos = 1, heroIdList = { 9001 } })");
+    RunLua(R"(ask("FIELDBASEINFO")
+        weak = find_hero(9001)
+        weak.attr[HEALTH] = 1
+        weak.attr[ATTACK] = 1
+        lost = ask("FIELDCLEAR", { type = 0, count = 2, pos = 1, heroIdList = { 9001 } }))");
     EXPECT_EQ(Number("lost.code"), 0);
     EXPECT_EQ(Number("lost.fightInfo.itemNumList[1]"), 10);
 }
@@ -212,8 +222,9 @@ TEST_F(BalanceTest, DailyCountersAreResetEachDay) {
 }
 
 TEST_F(BalanceTest, StrongerArenaOpponentsGiveMorePoints) {
-    RunLua(
-        "function points(gid) return ask('ARENAFIGHT', { gid = gid, formation = guids(strongest(6)), petTabId = 0 }).fightInfo.atkAdd end");
+    RunLua(R"(function points(gid)
+            return ask("ARENAFIGHT", { gid = gid, formation = guids(strongest(6)), petTabId = 0 }).fightInfo.atkAdd
+        end)");
     const int weak = Number("points(500020)"), strong = Number("points(500014)");
     EXPECT_GT(weak, 0);
     EXPECT_GT(strong, weak);
@@ -222,20 +233,25 @@ TEST_F(BalanceTest, StrongerArenaOpponentsGiveMorePoints) {
 TEST_F(BalanceTest, ArenaDefenceFightsWhileThePlayerIsAway) {
     RunLua(R"(ask("DEFFORMATION", { heroIdList = guids(strongest(6)), petTabId = 0 })
         ask("ARENASENIORFORMATION", { heroIdList = { { 9007 }, { 9008 }, { 9009 } }, petTabId = { 0, 0, 0 } })
+        function crystal_points() return ask("ARENABASEINFO").rankIntegral end
+        function champion_points() return ask("ARENASENIORBASEINFO").seniorbase.integral end
         arenas = {
-            { list = "ARENAFIGHTRECORD", points = function() return ask("ARENABASEINFO").rankIntegral end, change = "defAdd" },
-            { list = "ARENASENIORRECORD", points = function() return ask("ARENASENIORBASEINFO").seniorbase.integral end, change = "defAddIntegral" },
+            { list = "ARENAFIGHTRECORD", points = crystal_points, change = "defAdd" },
+            { list = "ARENASENIORRECORD", points = champion_points, change = "defAddIntegral" },
         }
         live()
-        for _, one in ipairs(arenas) do one.fought, one.before = #ask(one.list).recordList, one.points() end
+        for _, arena in ipairs(arenas) do
+            arena.fights_before = #ask(arena.list).recordList
+            arena.points_before = arena.points()
+        end
         clock = clock + 8 * 3600
         live()
         live()
-        for _, one in ipairs(arenas) do
-            local fights = ask(one.list).recordList
-            assert(#fights == one.fought + 1, one.list)
-            assert(fights[1].defGid == player.gid, one.list)
-            assert(one.points() == one.before + fights[1][one.change], one.list)
+        for _, arena in ipairs(arenas) do
+            local fights = ask(arena.list).recordList
+            assert(#fights == arena.fights_before + 1, arena.list)
+            assert(fights[1].defGid == player.gid, arena.list)
+            assert(arena.points() == arena.points_before + fights[1][arena.change], arena.list)
         end)");
 }
 
@@ -269,7 +285,9 @@ TEST_F(BalanceTest, BestHeroesStillFindEqualArenaOpponents) {
         for _, kind in ipairs { 1051, 2051, 3052, 4052, 5051, 7041 } do add_hero(kind, config.herolevel, 6) end
         function closest(list) -- the smallest difference in percent
             local least = 1000
-            for _, one in ipairs(list) do least = math.min(least, 100 * math.abs(one.power - best_power()) // best_power()) end
+            for _, opponent in ipairs(list) do
+                least = math.min(least, 100 * math.abs(opponent.power - best_power()) // best_power())
+            end
             return least
         end
         for _ = 1, 45 do clock = clock + 86400 live() end)");
@@ -326,7 +344,10 @@ TEST_F(BalanceTest, GuildWarFinalsAreFoughtByTheGuildThatEnteredThem) {
               next_phase()
               next_phase()
               names = {}
-              for _, pair in ipairs(war.results().recordSixteen) do names[pair.atkinfo.name], names[pair.definfo.name] = 1, 1 end)");
+              for _, pair in ipairs(war.results().recordSixteen) do
+                  names[pair.atkinfo.name] = 1
+                  names[pair.definfo.name] = 1
+              end)");
     EXPECT_EQ(Number("names['Dawn Watch'] or 0"), 1);
     EXPECT_EQ(Number("names['Owls'] or 0"), 0) << "the player's next guild should not replace the former one";
 }
@@ -383,7 +404,9 @@ TEST_F(BalanceTest, BossHuntGivesADailyReward) {
 }
 
 TEST_F(BalanceTest, PetSkillsAreRefundedOnlyOnce) {
-    RunLua("pets = {} add_pet(1) ask('PETSKILLLEVELUP', { tabId = 1, skill = 1 })");
+    RunLua(R"(pets = {}
+        add_pet(1)
+        ask("PETSKILLLEVELUP", { tabId = 1, skill = 1 }))");
     EXPECT_EQ(Number("ask('PETREBORN', { tabId = 1 }).code"), 0);
     EXPECT_NE(Number("ask('PETREBORN', { tabId = 1 }).code"), 0);
 }

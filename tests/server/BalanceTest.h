@@ -6,17 +6,20 @@
 // Tests the balance of the sample world, with the sample servers' own fights and a simulated clock.
 struct BalanceTest : testing::Test, SampleServerScripts {
     BalanceTest() {
-        RunLua(R"(function ask(name, msg) -- also for handlers that wait
+        RunLua(R"(function ask(name, msg) -- returns the response to a request; handlers do not really wait
                   local answer
                   local work = coroutine.create(function() answer = game[name](msg or {}) end)
                   while coroutine.status(work) ~= "dead" do assert(coroutine.resume(work)) end
                   return answer
               end
-              -- Does what the servers do every second while the player is in the game.
-              function live() for _, f in ipairs(each_second) do f() end end
+              function live() -- does what the servers do every second while the player is in the game
+                  for _, f in ipairs(each_second) do f() end
+              end
               function letters(title)
                   local found = {}
-                  for _, letter in ipairs(ask("MAILLIST").mailList) do found[#found + 1] = letter.mailTitle == title and letter or nil end
+                  for _, letter in ipairs(ask("MAILLIST").mailList) do
+                      if letter.mailTitle == title then found[#found + 1] = letter end
+                  end
                   return found
               end
               function guids(team)
@@ -34,8 +37,8 @@ struct BalanceTest : testing::Test, SampleServerScripts {
               end)");
     }
 
-    int Number(const std::string& text) {
-        RunLua("return " + text);
+    int Number(const std::string& expression) {  // returns the value of a Lua expression
+        RunLua("return " + expression);
         return static_cast<int>(lua_tointeger(lua, -1));
     }
 };

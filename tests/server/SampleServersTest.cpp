@@ -7,6 +7,9 @@
 #include <thread>
 
 #include "core/json/JsonExt.h"
+#include "net/GameMessages.h"
+#include "net/LaunchManager.h"
+#include "net/LoginManager.h"
 #include "net/NetJsonMsg.h"
 #include "platform/app/RunApp.h"
 #include "platform/base/Clock.h"
@@ -20,8 +23,12 @@
 using namespace std::string_literals;
 
 namespace {
+struct StoppedClock {
+    StoppedClock() { Clock::Freeze(1'700'000'000'000); }
+};
+
 struct SampleServersTest : testing::Test {
-    const bool still = (Clock::Freeze(1'700'000'000'000), true);  // stops the clock before the servers read it
+    StoppedClock clock;  // before the servers, which read the time when they start
     SampleServers servers{std::string(kSourceFolder) + "/sample/server"};
 };
 
@@ -32,14 +39,19 @@ struct Client {
         socket.Connect();
     }
 
-    void Send(JsonDoc msg) {
-        auto body = codec.EncodeBody(msg), head = codec.EncodeHead(static_cast<int>(body.size()));
+    template <class MessageId>
+    void Send(MessageId id, std::initializer_list<JsonMember> members = {}) {
+        JsonDoc msg(members);
+        msg->Set("_id", static_cast<int>(id));
+        const auto body = codec.EncodeBody(msg);
+        const auto head = codec.EncodeHead(static_cast<int>(body.size()));
         std::string frame(head.begin(), head.end());
         frame.append(body.begin(), body.end());
         socket.Send(frame);
     }
 
-    JsonDoc Next(int milliseconds = 5000) {  // in real time, as data takes a moment even within one machine
+    // Waits for the next message in real time, as data takes a moment even within one machine. Returns nothing after a timeout.
+    JsonDoc Next(int milliseconds = 5000) {
         for (; milliseconds > 0 && !closed; --milliseconds) {
             int size = 0;
             JsonDoc msg = codec.Decode(received, size);
@@ -47,71 +59,79 @@ struct Client {
             if (msg) return msg;
             servers.Step();
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
-            char some[4096];
-            for (int count; (count = socket.Receive(some)) >= 0; received.insert(received.end(), some, some + count))
-                if ((closed = count == 0)) break;
+            Receive();
         }
         return {};
     }
 
-    JsonDoc Request(JsonDoc msg) {
-        const int id = msg["_id"];
-        Send(std::move(msg));
-        JsonDoc answer;
-        do answer = Next();
-        while (answer && answer["_id"] != id);
-        return answer;
+    template <class MessageId>
+    JsonDoc Request(MessageId id, std::initializer_list<JsonMember> members = {}) {  // skips other messages before the response
+        Send(id, members);
+        JsonDoc response;
+        do response = Next();
+        while (response && response["_id"] != static_cast<int>(id));
+        return response;
     }
 
-    std::set<int> Enter() {  // returns the ids of all messages received meanwhile
+    static GAME_MSG_ID IdOf(const JsonDoc& msg) { return static_cast<GAME_MSG_ID>(msg["_id"].As<int>()); }
+
+    std::set<GAME_MSG_ID> Enter() {  // returns the ids of all messages received meanwhile
         codec.change_earr(Keys("from_client"));
         codec.change_darr(Keys("to_client"));
-        Send({{"cookie", "sample-cookie"}, {"_id", 2}});
-        std::set<int> ids;
-        while (!ids.contains(2)) ids.insert(Next()["_id"].As<int>());
+        Send(GAME_MSG_ID::ENTER_GAME, {{"cookie", "sample-cookie"}});
+        std::set<GAME_MSG_ID> ids;
+        while (!ids.contains(GAME_MSG_ID::ENTER_GAME)) ids.insert(IdOf(Next()));
         return ids;
     }
 
-    static std::vector<std::uint8_t> Keys(const std::string& which) {
-        std::vector<std::uint8_t> table;
-        for (int i = 1; i <= 16; ++i)
-            table.push_back(static_cast<std::uint8_t>(i * (which == "from_client" ? 37 : 91) % 255 + 1));
-        return table;
+    static std::vector<std::uint8_t> Keys(const std::string& direction) {  // the same as in sample/server/host.lua
+        const int factor = direction == "from_client" ? 37 : 91;
+        std::vector<std::uint8_t> keys;
+        for (int i = 1; i <= 16; ++i) keys.push_back(static_cast<std::uint8_t>(i * factor % 255 + 1));
+        return keys;
     }
 
     SampleServers& servers;
     Socket socket;
     NetJsonMsg codec{5120};
-    std::vector<std::uint8_t> received;
-    bool closed = false;
+    std::vector<std::uint8_t> received;  // data that is not decoded yet
+    bool closed = false;  // by the server
+
+private:
+    void Receive() {
+        char buffer[4096];
+        for (int count = 0; !closed && (count = socket.Receive(buffer)) >= 0;) {
+            received.insert(received.end(), buffer, buffer + count);
+            closed = count == 0;
+        }
+    }
 };
 }  // namespace
 
 TEST_F(SampleServersTest, LaunchAndLoginServersLeadToTheGameServer) {
     Client launch(servers, SampleServers::Launch);
-    launch.Send({{"ver", "1"}, {"_id", 1}});
-    JsonDoc version = launch.Next();
+    JsonDoc version = launch.Request(LAUNCH_MSG_ID::VERSION, {{"ver", "1"}});
     EXPECT_EQ(version["port"], servers.Port(SampleServers::Login));
     EXPECT_EQ(version["sa1"].Count(), 16);
 
     Client login(servers, SampleServers::Login);
-    login.Send({{"account", "iris"}, {"sid", 2}, {"_id", 1}});
-    JsonDoc account = login.Next();
+    JsonDoc account = login.Request(LOGIN_MSG_ID::LOGIN, {{"account", "iris"}, {"sid", 2}});
     EXPECT_EQ(account["sid"], 2) << "should be the server where the player was last";
     EXPECT_EQ(account["serverlist"][0][3], servers.Port(SampleServers::Game));
 
     Client game(servers, SampleServers::Game);
-    std::vector<std::uint8_t> out, in;
+    std::vector<std::uint8_t> fromClient;
+    std::vector<std::uint8_t> toClient;
     for (int i = 0; i < 16; ++i) {
-        out.push_back(version["sa1"][i]);
-        in.push_back(version["sa2"][i]);
+        fromClient.push_back(version["sa1"][i]);
+        toClient.push_back(version["sa2"][i]);
     }
-    game.codec.change_earr(out);
-    game.codec.change_darr(in);
-    game.Send({{"cookie", account["cookie"].As<std::string>()}, {"_id", 2}});
-    std::vector<int> ids;
-    while (ids.empty() || ids.back() != 2) ids.push_back(game.Next()["_id"]);
-    EXPECT_EQ(ids.front(), 9) << "the constants should arrive first, as other messages depend on them";
+    game.codec.change_earr(fromClient);
+    game.codec.change_darr(toClient);
+    game.Send(GAME_MSG_ID::ENTER_GAME, {{"cookie", account["cookie"].As<std::string>()}});
+    std::vector<GAME_MSG_ID> ids;
+    while (ids.empty() || ids.back() != GAME_MSG_ID::ENTER_GAME) ids.push_back(Client::IdOf(game.Next()));
+    EXPECT_EQ(ids.front(), GAME_MSG_ID::GAMECONFIG) << "the constants should arrive first, as other messages depend on them";
     EXPECT_GT(ids.size(), 5U);
 }
 
@@ -119,12 +139,12 @@ TEST_F(SampleServersTest, StateChangesAreSentBeforeTheAnswer) {
     Client game(servers, SampleServers::Game);
     game.Enter();
     servers.Run("items[20101], player.gold = 20, 100");
-    game.Send({{"tabId", 20101}, {"num", 20}, {"_id", 63}});
+    game.Send(GAME_MSG_ID::SELL_ITEM, {{"tabId", 20101}, {"num", 20}});
     EXPECT_EQ(JsonExt::Print(*game.Next()), R"({"tabId":20101,"_id":62})");
     EXPECT_EQ(game.Next()["gold"], 2100);
     EXPECT_EQ(game.Next()["itemId"], 20101);
     EXPECT_EQ(servers.Received(SampleServers::Game, 63), R"({"tabId":20101,"num":20})");
-    game.Send({{"tabId", 20101}, {"num", 1}, {"_id", 63}});
+    game.Send(GAME_MSG_ID::SELL_ITEM, {{"tabId", 20101}, {"num", 1}});
     EXPECT_EQ(game.Next()["code"], 54);
 }
 
@@ -132,7 +152,7 @@ TEST_F(SampleServersTest, RewardIsAddedAndListedInTheAnswer) {
     Client game(servers, SampleServers::Game);
     game.Enter();
     servers.Run("items[3], player.gold = 20, 100  function game.GM() return reward({ code = 0 }, { [3] = 2, [1] = 500 }) end");
-    game.Send({{"_id", 10}});
+    game.Send(GAME_MSG_ID::GM);
     EXPECT_EQ(game.Next()["gold"], 600);
     EXPECT_EQ(game.Next()["num"], 22);
     JsonDoc answer = game.Next();
@@ -143,21 +163,20 @@ TEST_F(SampleServersTest, MissingResourcesGiveSpecificErrorCodes) {
     Client game(servers, SampleServers::Game);
     game.Enter();
     servers.Run("player.gold, player.diamond, items = 0, 0, { [9] = 1 }");
-    const int callHero = 23, heroLevelUp = 27, lockHero = 33, campaignFight = 102;
-    EXPECT_EQ(game.Request({{"callType", 4}, {"_id", callHero}})["code"], 52) << "without diamonds";
-    EXPECT_EQ(game.Request({{"callType", 8}, {"_id", callHero}})["code"], 54) << "without tickets";
-    EXPECT_EQ(game.Request({{"heroId", 0}, {"lock", 1}, {"_id", lockHero}})["code"], 1017) << "of an unknown hero";
-    EXPECT_EQ(game.Request({{"instanceId", 10101}, {"formation", std::vector{0}}, {"_id", campaignFight}})["code"], 98)
+    EXPECT_EQ(game.Request(GAME_MSG_ID::CALLHERO, {{"callType", 4}})["code"], 52) << "without diamonds";
+    EXPECT_EQ(game.Request(GAME_MSG_ID::CALLHERO, {{"callType", 8}})["code"], 54) << "without tickets";
+    EXPECT_EQ(game.Request(GAME_MSG_ID::HEROLOCK, {{"heroId", 0}, {"lock", 1}})["code"], 1017) << "of an unknown hero";
+    EXPECT_EQ(game.Request(GAME_MSG_ID::INSTANCEFIGHT, {{"instanceId", 10101}, {"formation", std::vector{0}}})["code"], 98)
         << "without a team";
     servers.Run("items[6] = 1000000");
-    EXPECT_EQ(game.Request({{"heroId", 9001}, {"type", 1}, {"_id", heroLevelUp}})["code"], 51) << "without gold";
+    EXPECT_EQ(game.Request(GAME_MSG_ID::HEROLEVELUP, {{"heroId", 9001}, {"type", 1}})["code"], 51) << "without gold";
 }
 
 TEST_F(SampleServersTest, ConnectionsCanBeDelayedSlowedOrCut) {
     Client game(servers, SampleServers::Game);
     game.Enter();
     servers.Run("function game.GM() wait(2) return { code = 7 } end");
-    game.Send({{"_id", 10}});
+    game.Send(GAME_MSG_ID::GM);
     EXPECT_FALSE(game.Next(30));
     Clock::Advance(2.1);
     EXPECT_EQ(game.Next()["code"], 7);
@@ -171,7 +190,7 @@ TEST_F(SampleServersTest, ConnectionsCanBeDelayedSlowedOrCut) {
     EXPECT_EQ(game.Next()["text"], "slow");
 
     servers.Run("bytewise(false) function game.GM() cut(5) return { code = 7 } end");
-    game.Send({{"_id", 10}});
+    game.Send(GAME_MSG_ID::GM);
     EXPECT_FALSE(game.Next());
     EXPECT_TRUE(game.closed);
     EXPECT_EQ(game.received.size(), 5u);
@@ -185,7 +204,7 @@ TEST_F(SampleServersTest, ScriptErrorIsLoggedAndInvalidDataDisconnects) {
     for (const auto& [message, problem] : {std::pair("{ a = print }", "cannot contain a function"),
                                            std::pair("{ a = { 1, name = 2 } }", "cannot have the key name")}) {
         servers.Run(std::string("function game.GM() return ") + message + " end");
-        game.Send({{"_id", 10}});
+        game.Send(GAME_MSG_ID::GM);
         EXPECT_FALSE(game.Next(30));
         EXPECT_NE(log.find(problem), std::string::npos) << log;
     }
@@ -198,21 +217,26 @@ TEST_F(SampleServersTest, ScriptErrorIsLoggedAndInvalidDataDisconnects) {
 }
 
 TEST_F(SampleServersTest, ServerTextsAreInThePlayersLanguage) {  // except for texts by other players
-    const std::string count = R"(
+    const std::string findEnglishTexts = R"(
         local english = {}
         local function read(value)
-            if type(value) == "string" and value:find("%l+ %l%l") and not value:find("[\128-\255]") then english[#english + 1] = value end
-            if type(value) ~= "table" or value.mailType == 1 then return end
-            for key, one in pairs(value) do read(key ~= "deed" and one) end
+            if type(value) == "string" then
+                local is_english = value:find("%l+ %l%l") and not value:find("[\128-\255]") -- two words in plain letters
+                if is_english then english[#english + 1] = value end
+            elseif type(value) == "table" and value.mailType ~= 1 then -- 1: a letter by another player
+                for key, field in pairs(value) do
+                    if key ~= "deed" then read(field) end
+                end
+            end
         end
         for _, name in ipairs(entering) do
             if not name:find("CHAT") then read(translate_message(name, game[name]({}))) end
         end )";
     Client client(servers, SampleServers::Game);
     client.Enter();
-    servers.Run("set_language(2)" + count + "assert(#english > 50, #english)");
+    servers.Run("set_language(2)" + findEnglishTexts + "assert(#english > 50, #english)");
     for (const char* language : {"0", "1", "7"})
-        servers.Run(std::string("set_language(") + language + ")" + count +
+        servers.Run(std::string("set_language(") + language + ")" + findEnglishTexts +
                     "assert(#english == 0, 'translations.lua lacks:\\n' .. table.concat(english, '\\n'))");
 }
 
@@ -221,30 +245,32 @@ TEST_F(SampleServersTest, ActivitiesUseExistingItemsAndCountedDeeds) {
     for (const auto& file : std::filesystem::directory_iterator(std::string(kSourceFolder) + "/sample/server"))
         if (file.path().stem() != "activities") counted += Files::Read(file.path().string()).value();
     servers.Run("counted = [==[" + counted + R"(]==]
-        for _, one in ipairs(game.ACTIVITYLIST().actList) do
-            for _, task in ipairs(one.taskInfo) do
+        for _, activity in ipairs(game.ACTIVITYLIST().actList) do
+            for _, task in ipairs(activity.taskInfo) do
                 for _, item in ipairs(task.itemIDList) do
-                    if not tables.Item[item] then error(one.name .. " gives item " .. item .. ", which is not in Item.json", 0) end
+                    if not tables.Item[item] then error(activity.name .. " gives item " .. item .. ", which is not in Item.json", 0) end
                 end
                 local deed = task.deed and task.deed:gsub("%d+$", "")
-                if deed and not counted:find('"' .. deed, 1, true) then error(one.name .. ": nobody counts the deed " .. deed, 0) end
+                if deed and not counted:find('"' .. deed, 1, true) then error(activity.name .. ": nobody counts the deed " .. deed, 0) end
             end
         end)");
 }
 
 TEST_F(SampleServersTest, LockedFeaturesSendNoMessagesToNewPlayers) {
     Client login(servers, SampleServers::Login);
-    login.Request({{"account", "newcomer"}, {"_id", 1}});
+    login.Request(LOGIN_MSG_ID::LOGIN, {{"account", "newcomer"}});
     Client game(servers, SampleServers::Game);
-    const std::set<int> received = game.Enter();
-    const int mails = 201, dungeon = 331, island = 401;
+    const std::set<GAME_MSG_ID> received = game.Enter();
+    const auto mails = GAME_MSG_ID::MAILLIST, dungeon = GAME_MSG_ID::DUNGEONINFO, island = GAME_MSG_ID::FIELDBASEINFO;
     EXPECT_TRUE(received.contains(mails));
     EXPECT_FALSE(received.contains(dungeon) || received.contains(island));
     servers.Run("while player.level < 20 do level_up() end");
-    std::vector<int> opened;
-    for (JsonDoc msg = game.Next(); msg; msg = game.Next(50))
-        if (msg["_id"] == dungeon || msg["_id"] == island) opened.push_back(msg["_id"]);
-    EXPECT_EQ(opened, (std::vector{island, dungeon}));
+    std::vector<GAME_MSG_ID> unlocked;
+    for (JsonDoc msg = game.Next(); msg; msg = game.Next(50)) {
+        const GAME_MSG_ID id = Client::IdOf(msg);
+        if (id == dungeon || id == island) unlocked.push_back(id);
+    }
+    EXPECT_EQ(unlocked, (std::vector{island, dungeon}));
 }
 
 // ---- Saved worlds
@@ -256,7 +282,7 @@ struct RememberedWorldTest : PlayerTest {
 
     static std::string LogIn(SampleServers& servers, const char* account) {  // returns the notice for the player
         Client login(servers, SampleServers::Login);
-        JsonDoc answer = login.Request({{"account", account}, {"_id", 1}});
+        JsonDoc answer = login.Request(LOGIN_MSG_ID::LOGIN, {{"account", account}});
         EXPECT_EQ(answer["code"], 0);
         return answer["notice"];
     }
@@ -264,21 +290,23 @@ struct RememberedWorldTest : PlayerTest {
     static void Play(SampleServers& servers) {
         Client game(servers, SampleServers::Game);
         game.Enter();
-        EXPECT_EQ(game.Request({{"callType", 6}, {"_id", 23}})["code"], 0) << "a hero should be summoned";
-        EXPECT_EQ(game.Request({{"guildgid", 301}, {"_id", 274}})["code"], 0) << "the guild should accept the player";
-        EXPECT_EQ(game.Request({{"gid", 500001}, {"formation", std::vector{9001}}, {"petTabId", 0}, {"_id", 175}})["code"], 0);
+        EXPECT_EQ(game.Request(GAME_MSG_ID::CALLHERO, {{"callType", 6}})["code"], 0) << "a hero should be summoned";
+        EXPECT_EQ(game.Request(GAME_MSG_ID::GUILDJOIN, {{"guildgid", 301}})["code"], 0) << "the guild should accept the player";
+        EXPECT_EQ(
+            game.Request(GAME_MSG_ID::ARENAFIGHT, {{"gid", 500001}, {"formation", std::vector{9001}}, {"petTabId", 0}})["code"],
+            0);
     }
 
     static std::string DescribeWorld(SampleServers& servers, const char* account) {
         LogIn(servers, account);
         Client game(servers, SampleServers::Game);
         game.Enter();
-        JsonDoc heroes = game.Request({{"_id", 21}}), members = game.Request({{"_id", 281}}),
-                fights = game.Request({{"_id", 172}});
+        JsonDoc heroes = game.Request(GAME_MSG_ID::HEROLIST), members = game.Request(GAME_MSG_ID::GUILDPLAYERLIST),
+                fights = game.Request(GAME_MSG_ID::ARENAFIGHTRECORD);
         std::string text = std::to_string(heroes["heroList"].Count()) + " heroes, with";
         for (const JsonData& one : members["playerList"]) text += " " + one["name"].As<std::string>();
         const int fight = fights["recordList"][0]["battleId"];
-        JsonDoc video = game.Request({{"battleId", fight}, {"_id", 177}});
+        JsonDoc video = game.Request(GAME_MSG_ID::ARENAFIGHTVIDEO, {{"battleId", fight}});
         return text + (video["fightInfo"]["battleInfo"]["process"].Count() > 0 ? ", fights can be watched" : "");
     }
 };
@@ -312,7 +340,12 @@ TEST_F(RememberedWorldTest, ProgressOfBothPlayersSurvivesAKilledClient) {
 
 TEST_F(RememberedWorldTest, ProgressSurvivesChangesToScriptsAndTables) {
     const struct {
-        const char *what, *play, *file, *was, *is, *holds;
+        const char* what;
+        const char* play;  // Lua code that runs before the change
+        const char* file;
+        const char* oldText;  // in this file
+        const char* newText;
+        const char* isTrueAfterwards;  // a Lua expression
     } changes[] = {
         {"a hero less at the beginning", "add_hero(6003, 7) find_hero(9008).level = 201", "server/player.lua",
          "add_hero(1011, 100, 6)", "", "#heroes == 35 and find_hero(9008).tabId == 1051 and find_hero(9008).level == 201"},
@@ -346,7 +379,8 @@ TEST_F(RememberedWorldTest, ProgressSurvivesChangesToScriptsAndTables) {
     const std::string helpers = R"(
         function seven() return game.SEVENALLLIST().result.tasklist end
         function win(f, msg) fight = function() return {}, true end f(msg) end )";
-    const std::string source = std::string(kSourceFolder) + "/sample/", changed = App::dataFolder + "/changed/";
+    const std::string source = std::string(kSourceFolder) + "/sample/";
+    const std::string changed = App::dataFolder + "/changed/";  // a copy of the sample world
     std::filesystem::create_directory(changed);
     for (const char* folder : {"server", "tables"})
         std::filesystem::copy(source + folder, changed + folder, std::filesystem::copy_options::recursive);
@@ -354,18 +388,20 @@ TEST_F(RememberedWorldTest, ProgressSurvivesChangesToScriptsAndTables) {
     {
         Client game(*servers, SampleServers::Game);
         game.Enter();
-        for (const auto& one : changes) servers->Run(helpers + one.play);
+        for (const auto& change : changes) servers->Run(helpers + change.play);
     }
     servers.reset();
-    for (const auto& one : changes) {
-        std::string text = Files::Read(changed + one.file).value();
-        ASSERT_NE(text.find(one.was), text.npos) << one.what;
-        Files::Write(changed + one.file, text.replace(text.find(one.was), std::string(one.was).size(), one.is));
+    for (const auto& change : changes) {
+        std::string text = Files::Read(changed + change.file).value();
+        ASSERT_NE(text.find(change.oldText), text.npos) << change.what;
+        Files::Write(changed + change.file,
+                     text.replace(text.find(change.oldText), std::string(change.oldText).size(), change.newText));
     }
     servers = std::make_unique<SampleServers>(changed + "server", std::array<int, 3>{}, App::dataFolder);
     Client game(*servers, SampleServers::Game);
     game.Enter();
-    for (const auto& one : changes) EXPECT_NO_THROW(servers->Run(helpers + "assert(" + one.holds + ")")) << one.what;
+    for (const auto& change : changes)
+        EXPECT_NO_THROW(servers->Run(helpers + "assert(" + change.isTrueAfterwards + ")")) << change.what;
 }
 
 TEST_F(RememberedWorldTest, DamagedWorldIsSetAsideAndANewOneBegins) {
@@ -472,7 +508,7 @@ TEST_F(RememberedWorldTest, PendingRequestDoesNotAffectAnotherWorld) {
     Client game(*servers, SampleServers::Game);
     game.Enter();
     servers->Run("function game.GM() wait(1) player.gold = 7 end");
-    game.Send({{"_id", 10}});
+    game.Send(GAME_MSG_ID::GM);
     EXPECT_FALSE(game.Next(30));
     LogIn(*servers, "newcomer");
     Clock::Advance(2);

@@ -47,15 +47,17 @@ TEST_F(TradeTest, SoldOutGoodsAreRestocked) {
 }
 
 TEST_F(TradeTest, NewGoodsAppearInASavedWorldAtOnce) {
-    RunLua(
-        "pass(86400) sold = #ask('SHOPINFO', { shopType = 7 }).sellList tables.RandomShop[700599] = copy(tables.RandomShop[700507])");
-    EXPECT_EQ(Number("#ask('SHOPINFO', { shopType = 7 }).sellList - sold"), 1);
+    RunLua(R"(function offered() return #ask("SHOPINFO", { shopType = 7 }).sellList end
+        pass(86400)
+        before = offered()
+        tables.RandomShop[700599] = copy(tables.RandomShop[700507]))");
+    EXPECT_EQ(Number("offered() - before"), 1);
 }
 
 TEST_F(TradeTest, NewActivityAppearsInASavedWorld) {
     RunLua(R"(function present()
             local ids = {}
-            for place, one in ipairs(game.ACTIVITYLIST().actList) do ids[place] = one.tabId end
+            for place, activity in ipairs(game.ACTIVITYLIST().actList) do ids[place] = activity.tabId end
             return table.concat(ids, " ")
         end
         run_file = dofile
@@ -77,8 +79,10 @@ TEST_F(TradeTest, NewActivityAppearsInASavedWorld) {
 }
 
 TEST_F(TradeTest, LuckyWheelNeverRunsOutOfPrizes) {
-    RunLua("items[4] = 800 turns = 0 for _ = 1, 100 do turns = turns + #ask('TURNTABLE', { type = 1, count = 10 }).itemId end");
-    EXPECT_EQ(Number("turns"), 1000);
+    RunLua(R"(items[LUCKY_COIN] = 800
+        prizes = 0
+        for _ = 1, 100 do prizes = prizes + #ask("TURNTABLE", { type = 1, count = 10 }).itemId end)");
+    EXPECT_EQ(Number("prizes"), 1000);
 }
 
 TEST_F(TradeTest, ExpeditionRewardsBuyGoodsInTheirShop) {
@@ -89,9 +93,15 @@ TEST_F(TradeTest, ExpeditionRewardsBuyGoodsInTheirShop) {
 }
 
 TEST_F(TradeTest, RandomHeroFragmentsGiveDifferentHeroes) {
-    RunLua(
-        "items[2005] = 250 kinds = {} for _ = 1, 5 do kinds[ask('FRAGMENTTOHERO', { tabId = 2005, num = 1 }).heroTabId[1]] = true end");
-    EXPECT_EQ(Number("next(kinds, next(kinds)) and 1 or 0"), 1);
+    RunLua(R"(items[FIVE_STAR_FRAGMENT] = 250
+        seen = {}
+        kinds = 0
+        for _ = 1, 5 do
+            local kind = ask("FRAGMENTTOHERO", { tabId = FIVE_STAR_FRAGMENT, num = 1 }).heroTabId[1]
+            if not seen[kind] then kinds = kinds + 1 end
+            seen[kind] = true
+        end)");
+    EXPECT_GT(Number("kinds"), 1);
 }
 
 TEST_F(TradeTest, OrderPlacedInTimeIsDeliveredOnce) {
@@ -130,17 +140,21 @@ TEST_F(TradeTest, ActivityTasksRepeatForThreeRounds) {
 }
 
 TEST_F(TradeTest, TimedRefillsAreSentToOnlinePlayers) {
-    RunLua("told = {} function send(id, msg) told[id] = msg end ask('GOLDFINGER', { type = 0 }) told = {} pass(8 * 3600)");
-    EXPECT_EQ(Number("told[ids.game.GOLDFINGERINFO].goldFingerInfo[1]"), 0)
-        << "the player should be told that there is free gold again";
-    EXPECT_EQ(Number("told[ids.game.NEWTURNTABLEINFO].turntableinfo.addCount"), 10) << "the player should be told of new turns";
-    EXPECT_EQ(Number("told[ids.game.CAMPTURNTABLEINFO].turntableinfo.infos[6].isopen"), 1)
-        << "the player should be told that the last wheel is open";
+    RunLua(R"(ask("GOLDFINGER", { type = 0 })
+        sent = {} -- the latest message of each type
+        function send(id, msg) sent[id] = msg end
+        pass(8 * 3600))");
+    EXPECT_EQ(Number("sent[ids.game.GOLDFINGERINFO].goldFingerInfo[1]"), 0) << "there should be free gold again";
+    EXPECT_EQ(Number("sent[ids.game.NEWTURNTABLEINFO].turntableinfo.addCount"), 10) << "there should be free spins";
+    EXPECT_EQ(Number("sent[ids.game.CAMPTURNTABLEINFO].turntableinfo.infos[6].isopen"), 1) << "the last wheel should be open";
 }
 
 TEST_F(TradeTest, TeamCaptainFightsForTheWholeTeam) {
-    RunLua(
-        "game.ARENATEAMFORMATION { heroidlist = guids(strongest(6)), petTabId = 0 } "
-        "local joining = coroutine.wrap(game.ARENATEAMAPPLY) joining { teamgid = 8101 } joining() joining() pass(600)");
+    RunLua(R"(game.ARENATEAMFORMATION { heroidlist = guids(strongest(6)), petTabId = 0 }
+        local apply = coroutine.wrap(game.ARENATEAMAPPLY)
+        apply { teamgid = 8101 } -- waits for the captain's decision
+        apply() -- joins the team, and waits for another player
+        apply() -- the team is complete
+        pass(600))");
     EXPECT_EQ(Number("#ask('ARENATEAMRECORD').recordList"), 1);
 }
