@@ -4,11 +4,12 @@
 #include "platform/ui/FindElement.h"
 
 std::vector<Ref<Node>> ClickableNodes() {
-    std::vector<Ref<Node>> all;
-    for (const Ref<Component>& one : Scenes::All<Component>()) {
-        Ref<Node> node(&one->node());
-        if (!one->Takes(Pointer::Click) || (!all.empty() && all.back() == node)) continue;
-        if (ScreenCenterOf(*node) && ClickObstacle(*node).empty()) all.push_back(node);
+    std::vector<Ref<Node>> nodes;
+    for (const Ref<Component>& component : Scenes::All<Component>()) {
+        const Ref<Node> node(&component->node());
+        const bool isListed = !nodes.empty() && nodes.back() == node;  // because of another component
+        if (isListed || !component->Takes(Pointer::Click)) continue;
+        if (ScreenCenterOf(*node) && ClickObstacle(*node).empty()) nodes.push_back(node);
     }
-    return all;
+    return nodes;
 }

@@ -13,6 +13,8 @@ struct FileServer {
     std::vector<std::string> requestedFiles;  // the names of all requested files, in order
 
 private:
+    void Respond(TestConnection& client);
+
     TestListener m_listener;
     std::vector<TestConnection> m_connections;
 };

@@ -5,13 +5,14 @@
 #include "platform/scene/Node.h"
 
 std::vector<std::string> FindMissingTextures() {
-    constexpr float kWhite = 0.95F, kMinSize = 10;
+    constexpr float kWhite = 0.95F;  // coloured images without a texture are plain areas, which is intended
+    constexpr float kMinSize = 10;  // smaller boxes are hard to see
     std::vector<std::string> missing;
     for (const DrawItem& item : Frame::drawList) {
-        const Rect shown = item.rect.Intersect(item.clip);
-        const bool white = std::min({item.color.r, item.color.g, item.color.b, item.color.a}) > kWhite;
-        if (item.kind == DrawItem::Image && item.node && !item.texture && white && shown.width > kMinSize &&
-            shown.height > kMinSize)
+        if (item.kind != DrawItem::Image || !item.node || item.texture) continue;
+        const Rect visible = item.rect.Intersect(item.clip);
+        const bool isWhite = std::min({item.color.r, item.color.g, item.color.b, item.color.a}) > kWhite;
+        if (isWhite && visible.width > kMinSize && visible.height > kMinSize)
             missing.push_back("image without a texture: " + item.node->name);
     }
     return missing;

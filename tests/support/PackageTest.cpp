@@ -35,10 +35,16 @@ std::string PackageTest::ReadPackaged(const std::string& file) { return ::Files:
 void PackageTest::TruncateFile(const std::string& path) { fs::resize_file(path, fs::file_size(path) / 2); }
 
 std::string PackageTest::SilentWav(double seconds) {
-    constexpr std::uint32_t kPerSecond = 8000;
-    auto number = [](std::uint32_t n, std::size_t size) { return std::string(reinterpret_cast<const char*>(&n), size); };
-    std::string samples(static_cast<std::size_t>(seconds * kPerSecond), '\x80');
-    auto size = static_cast<std::uint32_t>(samples.size());
-    return "RIFF" + number(36 + size, 4) + "WAVEfmt " + number(16, 4) + number(1, 2) + number(1, 2) + number(kPerSecond, 4) +
-           number(kPerSecond, 4) + number(1, 2) + number(8, 2) + "data" + number(size, 4) + samples;
+    constexpr std::uint32_t kSamplesPerSecond = 8000, kBytesPerSample = 1;
+    constexpr std::uint32_t kPcm = 1, kChannels = 1, kFormatSize = 16;
+    auto number = [](std::uint32_t value, std::size_t bytes) {
+        return std::string(reinterpret_cast<const char*>(&value), bytes);
+    };
+    const std::string samples(static_cast<std::size_t>(seconds * kSamplesPerSecond), '\x80');
+    const std::string format = number(kPcm, 2) + number(kChannels, 2) + number(kSamplesPerSecond, 4) +
+                               number(kSamplesPerSecond * kBytesPerSample, 4) + number(kBytesPerSample, 2) +
+                               number(8 * kBytesPerSample, 2);
+    const std::string content =
+        "WAVEfmt " + number(kFormatSize, 4) + format + "data" + number(static_cast<std::uint32_t>(samples.size()), 4) + samples;
+    return "RIFF" + number(static_cast<std::uint32_t>(content.size()), 4) + content;
 }

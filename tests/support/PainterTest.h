@@ -13,5 +13,6 @@ struct PainterTest : PlayerTest {
     }
 
     GlPainter& painter = GlContext::Current().Painter();
-    Ref<Node> canvas = Node::Make("canvas"), node = Node::Make("element", canvas);
+    Ref<Node> canvas = Node::Make("canvas");
+    Ref<Node> node = Node::Make("element", canvas);
 };

@@ -31,42 +31,50 @@ static Ref<Node> WindowOf(const DrawItem& item) {
     return node;
 }
 
-static bool Covers(const DrawItem& item) {  // false for frames with an empty centre and for translucent images
+static bool IsOpaque(const DrawItem& item) {  // false for frames with an empty centre and for translucent images
     if (item.kind != DrawItem::Image || item.color.a < 0.9F) return false;
     if (!item.texture || item.texture->pixels.empty()) return true;
     const Texture& picture = *item.texture;
-    return picture.pixels[static_cast<std::size_t>(picture.width * (picture.height / 2) + picture.width / 2)] >> 24 > 200;
+    const int centre = picture.width * (picture.height / 2) + picture.width / 2;
+    const std::uint32_t alpha = picture.pixels[static_cast<std::size_t>(centre)] >> 24;
+    return alpha > 200;
+}
+
+static constexpr float kTolerance = 1.5F;  // in pixels
+
+static bool IsVisible(const Rect& area) { return area.width > kTolerance && area.height > kTolerance; }
+static float AreaOf(const Rect& rect) { return rect.width * rect.height; }
+
+static bool Leaves(const Rect& ink, const Rect& box) {
+    return ink.x < box.x - kTolerance || ink.Right() > box.Right() + kTolerance || ink.y < box.y - kTolerance ||
+           ink.Top() > box.Top() + kTolerance;
 }
 
 std::vector<std::string> FindTextFaults() {
-    struct Seen {
-        Rect ink;
+    struct DrawnText {
+        Rect ink;  // the visible part
         std::string text;
         Ref<Node> window;
     };
 
     std::vector<std::string> faults;
-    std::vector<Seen> seen;
+    std::vector<DrawnText> texts;  // all that were drawn before the current item
     for (const DrawItem& item : Frame::drawList) {
-        Ref<Node> window = WindowOf(item);
-        constexpr float kNear = 1.5F;
-        auto overlaps = [](const Rect& both) { return both.width > kNear && both.height > kNear; };
-        if (Covers(item))
-            for (const Seen& other : seen) {
-                Rect hidden = item.rect.Intersect(item.clip).Intersect(other.ink);
-                if (other.window == window && overlaps(hidden) &&
-                    hidden.width * hidden.height > other.ink.width * other.ink.height / 3)
+        const Ref<Node> window = WindowOf(item);
+        if (IsOpaque(item))
+            for (const DrawnText& other : texts) {
+                const Rect hidden = item.rect.Intersect(item.clip).Intersect(other.ink);
+                if (other.window == window && IsVisible(hidden) && AreaOf(hidden) > AreaOf(other.ink) / 3)
                     faults.push_back("hidden behind " + item.node->name + ": " + other.text);
             }
         if (item.kind != DrawItem::Text || !item.node || item.lines->runs.empty()) continue;
-        Rect ink = InkOf(item), box = item.rect;
-        if (ink.x < box.x - kNear || ink.Right() > box.Right() + kNear || ink.y < box.y - kNear || ink.Top() > box.Top() + kNear)
-            faults.push_back("leaves its box: " + item.text);
-        Rect shown = ink.Intersect(item.clip);
-        for (const Seen& other : seen)
-            if (other.window == window && overlaps(shown.Intersect(other.ink)))
+        const Rect ink = InkOf(item);
+        if (Leaves(ink, item.rect)) faults.push_back("leaves its box: " + item.text);
+        const Rect visibleInk = ink.Intersect(item.clip);
+        for (const DrawnText& other : texts)
+            if (other.window == window && IsVisible(visibleInk.Intersect(other.ink)))
                 faults.push_back("on top of each other: " + other.text + " / " + item.text);
-        seen.push_back({shown, item.text, window});
+        texts.push_back({visibleInk, item.text, window});
     }
     return faults;
 }
@@ -83,7 +91,7 @@ std::vector<std::string> CheckScreenSizes(Test& t, const std::string& name) {
         t.Screen(width, height);
         t.Run(0.7);
         SaveScreenshot(name + "_" + std::to_string(width));
-        for (const auto& found : {FindTextFaults(), FindMissingTextures()})
+        for (const std::vector<std::string>& found : {FindTextFaults(), FindMissingTextures()})
             for (const std::string& fault : found) faults.push_back(std::to_string(width) + ": " + fault);
     }
     return faults;

@@ -55,25 +55,25 @@ void TestConnection::Close() {
 }
 
 void TestConnection::Reset() {
-    linger atOnce{1, 0};
-    ::setsockopt(m_socket, SOL_SOCKET, SO_LINGER, &atOnce, sizeof atOnce);
+    const linger discardUnsentData{.l_onoff = 1, .l_linger = 0};
+    ::setsockopt(m_socket, SOL_SOCKET, SO_LINGER, &discardUnsentData, sizeof discardUnsentData);
     Close();
 }
 
 TestListener::TestListener(bool ipv6, int receiveBuffer)
     : m_socket(::socket(ipv6 ? AF_INET6 : AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0)) {
     if (receiveBuffer > 0) ::setsockopt(m_socket, SOL_SOCKET, SO_RCVBUF, &receiveBuffer, sizeof receiveBuffer);
-    sockaddr_in6 six{};
-    six.sin6_family = AF_INET6;
-    six.sin6_addr = in6addr_loopback;
-    sockaddr_in four{};
-    four.sin_family = AF_INET;
-    four.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-    auto* address = ipv6 ? reinterpret_cast<sockaddr*>(&six) : reinterpret_cast<sockaddr*>(&four);
-    socklen_t size = ipv6 ? sizeof six : sizeof four;
+    sockaddr_in6 ipv6Address{};
+    ipv6Address.sin6_family = AF_INET6;
+    ipv6Address.sin6_addr = in6addr_loopback;
+    sockaddr_in ipv4Address{};
+    ipv4Address.sin_family = AF_INET;
+    ipv4Address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    auto* address = ipv6 ? reinterpret_cast<sockaddr*>(&ipv6Address) : reinterpret_cast<sockaddr*>(&ipv4Address);
+    socklen_t size = ipv6 ? sizeof ipv6Address : sizeof ipv4Address;
     if (::bind(m_socket, address, size) != 0 || ::listen(m_socket, 16) != 0) return;
     ::getsockname(m_socket, address, &size);
-    m_port = ntohs(ipv6 ? six.sin6_port : four.sin_port);
+    m_port = ntohs(ipv6 ? ipv6Address.sin6_port : ipv4Address.sin_port);
 }
 
 TestListener::~TestListener() { ::close(m_socket); }

@@ -36,5 +36,6 @@ public:
     bool HasConnection() const;  // true if a connection is waiting to be accepted
 
 private:
-    int m_socket, m_port = 0;
+    int m_socket;
+    int m_port = 0;
 };

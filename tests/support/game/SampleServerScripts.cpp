@@ -22,9 +22,15 @@ SampleServerScripts::SampleServerScripts() {
     for (const auto& entry : std::filesystem::directory_iterator(sample + "/server"))
         if (entry.path().stem() != "host") files.push_back(entry.path().string());
     std::ranges::sort(files);
-    RunLua(
-        "clock, ports, files = 1700000000, {}, {} function now() return clock end function send() end function read_world() end "
-        "function write_world() end function leave_world() end");
+    RunLua(R"(-- what src/server/SampleServers.cpp provides otherwise
+        clock = 1700000000
+        ports = {}
+        files = {}
+        function now() return clock end
+        function send() end
+        function read_world() end
+        function write_world() end
+        function leave_world() end)");
     for (const std::string& file : files) RunLua("files[#files + 1] = '" + file + "'");
     RunLua("dofile('" + sample + "/server/host.lua') begin('iris')");
 }
