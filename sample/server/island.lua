@@ -18,11 +18,11 @@ local function add_site(pos, tabId, produce)
     return buildings[#buildings]
 end
 
-add_site(0, 1002, 30)
-add_site(1, 2001, 20000)
+add_site(0, 1002, 30) -- the main tower
+add_site(1, 2001, 20000) -- mines for gold, diamonds and dust
 add_site(2, 3001, 12)
 add_site(4, 4001)
-add_site(11, 5001)
+add_site(11, 5001) -- altars for the harvest, stamina and speed
 add_site(12, 6001, 4)
 add_site(14, 7001)
 
@@ -62,20 +62,20 @@ local function is_full(site)
 end
 
 local function production_factor() -- returns the factor by which an altar increases the production
-    local share = 1
+    local factor = 1
     for _, site in ipairs(buildings) do
         local row = tables.Homeland[site.tabId]
-        share = share + (row and row.Produce2 or 0) / 100
+        factor = factor + (row and row.Produce2 or 0) / 100
     end
-    return share
+    return factor
 end
 
 local function update_production() -- adds what was produced since the last call; an unfinished item is continued
-    local share = production_factor()
+    local factor = production_factor()
     for _, site in ipairs(buildings) do
         local row = tables.Homeland[site.tabId]
         if row and produced[row.Type] then
-            local duration = row.Produce1 or hour / (row.Produce3 * share)
+            local duration = row.Produce1 or hour / (row.Produce3 * factor) -- seconds per item
             local count = math.floor((now() - since[site.pos]) / duration)
             site.produce = math.min(row.storage, site.produce + count)
             since[site.pos] = is_full(site) and now() or since[site.pos] + count * duration

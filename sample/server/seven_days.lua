@@ -21,6 +21,9 @@ local tasks = {}
 local kinds = { rewards = 1, offers = 2, tasks = 3 } -- the tabs of the window
 local reach_level, counted, on_its_day, for_sale = 1, 2, 8, 10 -- the types of tasks
 local completed, in_progress, collected = 0, 1, 2 -- the states of a task
+local windows = { -- ids of the windows where the player can work on a task
+    tavern = 3, release = 8, heroes = 16, campaign = 18, summon = 19, tower = 20, forge = 21, arena = 45, challenges = 64,
+}
 local deed_of = {} -- the deed that a task counts, by the task's id
 local stars_of = {} -- the minimum number of stars, by the task's id
 
@@ -31,7 +34,7 @@ local function new_id(on_day, kind) -- progress is saved by id, so add new tasks
 end
 
 -- Adds a task and returns its id. `values` are what the type needs: the required number, or the prices of goods. `items` are the
--- reward, and `window` is the id of the window where the player can work on the task.
+-- reward, `window` is one of `windows`, or nil.
 local function add(on_day, kind, name, type, values, items, window)
     local list = {}
     for place, item in ipairs(items) do list[place] = { id = item[1], num = item[2] } end
@@ -46,13 +49,13 @@ local function add(on_day, kind, name, type, values, items, window)
     return id
 end
 
-local function task(on_day, name, needed, deed, window, ...)
+local function task(on_day, name, needed, deed, window, ...) -- the last arguments are the items that the player gets
     local id = add(on_day, "tasks", name, counted, { needed }, { ... }, window)
     deed_of[id] = deed
 end
 
-local function own(on_day, name, needed, stars, ...)
-    local id = add(on_day, "tasks", name, counted, { needed }, { ... }, 16)
+local function own(on_day, name, needed, stars, ...) -- the player needs this number of heroes with at least these stars
+    local id = add(on_day, "tasks", name, counted, { needed }, { ... }, windows.heroes)
     stars_of[id] = stars
 end
 
@@ -60,24 +63,24 @@ local function offer(on_day, name, old_price, price, ...)
     add(on_day, "offers", name, for_sale, { 0, old_price, price }, { ... })
 end
 
-task(1, "Win campaign fights ", 10, "stage", 18, { GOLD, 20000 }, { HERO_EXP, 2000 })
-task(1, "Level up heroes ", 20, "train", 16, { HERO_EXP, 5000 })
-task(1, "Summon heroes ", 3, "summon", 19, { PLAIN_SCROLL, 2 })
-task(2, "Win campaign fights ", 30, "stage", 18, { GOLD, 40000 }, { HERO_EXP, 4000 })
-task(2, "Forge equipment ", 4, "forge", 21, { 20201, 1 })
-task(2, "Fight in the arena ", 3, "duel", 45, { DIAMONDS, 60 })
+task(1, "Win campaign fights ", 10, "stage", windows.campaign, { GOLD, 20000 }, { HERO_EXP, 2000 })
+task(1, "Level up heroes ", 20, "train", windows.heroes, { HERO_EXP, 5000 })
+task(1, "Summon heroes ", 3, "summon", windows.summon, { PLAIN_SCROLL, 2 })
+task(2, "Win campaign fights ", 30, "stage", windows.campaign, { GOLD, 40000 }, { HERO_EXP, 4000 })
+task(2, "Forge equipment ", 4, "forge", windows.forge, { 20201, 1 })
+task(2, "Fight in the arena ", 3, "duel", windows.arena, { DIAMONDS, 60 })
 own(3, "Own five-star heroes ", 4, 5, { GREAT_SCROLL, 1 }, { FIVE_STAR_FRAGMENT, 10 })
-task(3, "Raise the grade of heroes ", 5, "promote", 16, { GRADE_STONE, 500 })
-task(3, "Summon heroes ", 10, "summon", 19, { PLAIN_SCROLL, 4 }, { HEART, 20 })
-task(3, "Release heroes ", 6, "release", 8, { SOUL_STONE, 50 })
-task(4, "Climb tower floors ", 10, "floor", 20, { PET_SOUL, 40 }, { HERO_EXP, 6000 })
-task(4, "Send heroes out from the tavern ", 8, "errand", 3, { TASK_LETTER, 2 })
-task(5, "Forge equipment ", 15, "forge", 21, { 20301, 1 })
-task(5, "Improve a crystal ", 3, "crystal", 16, { DUST, 300 })
-task(6, "Win fights in the arena ", 12, "triumph", 45, { ARENA_TICKET, 5 }, { DIAMONDS, 80 })
-task(6, "Win challenges ", 6, "challenge", 64, { PET_FOOD, 100 })
+task(3, "Raise the grade of heroes ", 5, "promote", windows.heroes, { GRADE_STONE, 500 })
+task(3, "Summon heroes ", 10, "summon", windows.summon, { PLAIN_SCROLL, 4 }, { HEART, 20 })
+task(3, "Release heroes ", 6, "release", windows.release, { SOUL_STONE, 50 })
+task(4, "Climb tower floors ", 10, "floor", windows.tower, { PET_SOUL, 40 }, { HERO_EXP, 6000 })
+task(4, "Send heroes out from the tavern ", 8, "errand", windows.tavern, { TASK_LETTER, 2 })
+task(5, "Forge equipment ", 15, "forge", windows.forge, { 20301, 1 })
+task(5, "Improve a crystal ", 3, "crystal", windows.heroes, { DUST, 300 })
+task(6, "Win fights in the arena ", 12, "triumph", windows.arena, { ARENA_TICKET, 5 }, { DIAMONDS, 80 })
+task(6, "Win challenges ", 6, "challenge", windows.challenges, { PET_FOOD, 100 })
 own(7, "Own a seven-star hero ", 1, 7, { HERO_TOKEN, 2 })
-task(7, "Win campaign fights ", 120, "stage", 18, { DIAMONDS, 300 }, { 40021, 20 })
+task(7, "Win campaign fights ", 120, "stage", windows.campaign, { DIAMONDS, 300 }, { 40021, 20 })
 
 local late_price = 40 -- in diamonds, for the reward of a day on which the player was absent
 for number = 1, last do

@@ -31,29 +31,33 @@ void CityTest::Run(const std::string& lua) {
 void CityTest::DelayUpdates() {
     Run(R"(if delays_updates then return end
         delays_updates = true
-        local answer_at_once, push_at_once = answer, push
+        local answer_at_once = answer
+        local push_at_once = push
         function answer(server, msg)
             if msg._id == ids.game.ENTER_GAME then return answer_at_once(server, msg) end
-            local updates, handler, responded = {}, coroutine.running(), false
+            local updates = {} -- the arguments of all calls of push() before the response
+            local handler = coroutine.running()
+            local has_responded = false
             local function send_updates_later()
-                responded = true
+                has_responded = true
                 meanwhile(function()
                     wait(0.1)
                     for _, update in ipairs(updates) do push_at_once(table.unpack(update, 1, update.n)) end
                 end)
             end
-            function push(name, ...)
-                if responded or coroutine.running() ~= handler then return push_at_once(name, ...) end
-                if ids[server][name] ~= msg._id then
+            function push(name, ...) -- while the request is handled
+                local belongs_to_request = coroutine.running() == handler and not has_responded
+                if not belongs_to_request then return push_at_once(name, ...) end
+                if ids[server][name] == msg._id then -- the response itself
+                    push_at_once(name, ...)
+                    send_updates_later()
+                else
                     updates[#updates + 1] = table.pack(name, ...)
-                    return
                 end
-                push_at_once(name, ...) -- the response itself
-                send_updates_later()
             end
             answer_at_once(server, msg)
             push = push_at_once
-            if not responded then send_updates_later() end
+            if not has_responded then send_updates_later() end
         end)");
 }
 
