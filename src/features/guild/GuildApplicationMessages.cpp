@@ -25,8 +25,8 @@ ON_MESSAGE(GuildApplyList) {
 
 static void OnDecision(const JsonData& msg) {
     if (ShowError(msg)) return;
-    UIManager::RefreshUIForms(UIFormConst::GuildMainPanel,
-                              {RefreshGuildHome::RequestAgain});  // for the red point of applications
+    // The main window has a red point for open applications, and requests their new number.
+    UIManager::RefreshUIForms(UIFormConst::GuildMainPanel, {RefreshGuildHome::RequestAgain});
     UIManager::RefreshUIForms(UIFormConst::GuildMemberList);
 }
 

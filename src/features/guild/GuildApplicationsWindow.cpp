@@ -80,7 +80,7 @@ void UI_GuildQuestListItem::SetItemData(const GuildQuestPlayerData& player) {
 bool UI_GuildQuestListItem::CanDecide() {
     HOTFIX(CanDecide);
     const bool allowed = Player().mPlayerGuildInfo.mPlayerIdentity != kGuildMember;
-    if (!allowed) TopTips::ShowTopTips(5410);
+    if (!allowed) TopTips::ShowTopTips(5410);  // "Only the leader and officers can decide this"
     return allowed;
 }
 

@@ -11,7 +11,10 @@
 #include "ui/boxes/MsgBox.h"
 #include "ui/input/TypedText.h"
 
-enum { kName = 1, kFlag, kNotice };  // the request's "type": what it changes
+// Values of the request's "type", which says what to change.
+constexpr int kName = 1;
+constexpr int kFlag = 2;
+constexpr int kNotice = 3;
 
 // ---- Opening
 void UI_GuildModifyInfoPanel::OnAwake() {
@@ -80,8 +83,7 @@ void UI_GuildModifyInfoPanel::OpenName() {
 
 void UI_GuildModifyInfoPanel::SendName() {
     HOTFIX(SendName);
-    NetGameManager::sendmsg(GAME_MSG_ID::GUILDREVISE,
-                            {{"type", static_cast<int>(kName)}, {"name", TypedText::Of(mInputGuildName)->Read()}});
+    NetGameManager::sendmsg(GAME_MSG_ID::GUILDREVISE, {{"type", kName}, {"name", TypedText::Of(mInputGuildName)->Read()}});
     CloseDialogs();
 }
 
@@ -93,8 +95,7 @@ void UI_GuildModifyInfoPanel::OpenNotice() {
 
 void UI_GuildModifyInfoPanel::SendNotice() {
     HOTFIX(SendNotice);
-    NetGameManager::sendmsg(GAME_MSG_ID::GUILDREVISE,
-                            {{"type", static_cast<int>(kNotice)}, {"notice", TypedText::Of(mInputGuildNotice)->Read()}});
+    NetGameManager::sendmsg(GAME_MSG_ID::GUILDREVISE, {{"type", kNotice}, {"notice", TypedText::Of(mInputGuildNotice)->Read()}});
     CloseDialogs();
 }
 
@@ -112,11 +113,11 @@ void UI_GuildModifyInfoPanel::OpenFlags() {
 void UI_GuildModifyInfoPanel::SendFlag(int id) {
     HOTFIX(SendFlag, id);
     ShowFlag(id);  // immediately; the old flag is restored if the server refuses the new one
-    NetGameManager::sendmsg(GAME_MSG_ID::GUILDREVISE, {{"type", static_cast<int>(kFlag)}, {"head", id}});
+    NetGameManager::sendmsg(GAME_MSG_ID::GUILDREVISE, {{"type", kFlag}, {"head", id}});
     CloseDialogs();
 }
 
 void UI_GuildModifyInfoPanel::ClickDismiss() {
     HOTFIX(ClickDismiss);
-    Ask(5409, {this, [] { NetGameManager::sendmsg(GAME_MSG_ID::GUILDDISMISS); }});
+    Ask(5409, {this, [] { NetGameManager::sendmsg(GAME_MSG_ID::GUILDDISMISS); }});  // "Dissolve your guild for good?"
 }

@@ -45,7 +45,7 @@ void UI_GuildInitPanel::OnAwake() {
 
 void UI_GuildInitPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
-    mTagController->Select(0);
+    mTagController->Select(RecommendedGuilds);
 }
 
 static bool HasGuild() { return Player().mPlayerGuildInfo.mGuildGid > 0; }
@@ -70,13 +70,13 @@ void UI_GuildInitPanel::OnClose() {
 void UI_GuildInitPanel::ShowTab(int tab) {
     HOTFIX(ShowTab, tab);
     HideFlags();
-    mCommendObj->SetActive(tab == 0);
-    mBuildObj->SetActive(tab == 1);
-    mFindObj->SetActive(tab == 2);
-    if (tab == 0) {
+    mCommendObj->SetActive(tab == RecommendedGuilds);
+    mBuildObj->SetActive(tab == NewGuild);
+    mFindObj->SetActive(tab == Search);
+    if (tab == RecommendedGuilds) {
         mCommendItemsRoot->SetActive(false);
         ClickRefresh();
-    } else if (tab == 1) {
+    } else if (tab == NewGuild) {
         TypedText::Of(mBuildGuildName)->Write("");
         TypedText::Of(mBuildGuildNotice)->Write("");
         ShowFlag(1);
@@ -137,12 +137,13 @@ void UI_GuildInitPanel::ClickFind() {
     HOTFIX(ClickFind);
     auto typed = TypedText::Of(m_FindGuildInput);
     const std::string text = typed->Read();
-    if (text.empty()) return TopTips::ShowTopTips(1077);
+    if (text.empty()) return TopTips::ShowTopTips(1077);  // "Please enter something first"
     const std::int64_t gid = ParseInt<std::int64_t>(text).value_or(0);
     if (gid < 1) {
         typed->Write("");
-        return TopTips::ShowTopTips(5377);
+        return TopTips::ShowTopTips(5377);  // "A guild's ID is a number"
     }
+    // An id from a system dialog is sent as a number, one from the window's input field as it was typed.
     if (Global::NeedSpecInput()) NetGameManager::sendmsg(GAME_MSG_ID::GUILDFIND, {{"guildgid", gid}});
     else NetGameManager::sendmsg(GAME_MSG_ID::GUILDFIND, {{"guildgid", text}});
 }
@@ -151,11 +152,12 @@ void UI_GuildInitPanel::ClickCreate() {
     HOTFIX(ClickCreate);
     constexpr int kMinRecharge = 30;
     const PlayerData& player = Player();
-    if (player.rechargeRmb < kMinRecharge) return TopTips::ShowTopTips(TextOrDefault(2099008, "累计充值30元，方可建立帮会"));
-    if (player.m_diamond < GameConfigData::GuildBuildNeedDiamond) return TopTips::ShowTopTips(52);
+    if (player.rechargeRmb < kMinRecharge)  // "Spend at least ¥30 in the shop before you create a guild"
+        return TopTips::ShowTopTips(TextOrDefault(2099008, "累计充值30元，方可建立帮会"));
+    if (player.m_diamond < GameConfigData::GuildBuildNeedDiamond) return TopTips::ShowTopTips(52);  // "Not enough diamonds"
     const std::string name = TypedText::Of(mBuildGuildName)->Read();
     const std::string notice = TypedText::Of(mBuildGuildNotice)->Read();
-    if (name.empty()) return TopTips::ShowTopTips(5378);
+    if (name.empty()) return TopTips::ShowTopTips(5378);  // "Give your guild a name"
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDCREATE, {{"name", name}, {"head", mGuildFlagId}, {"notice", notice}});
 }
 

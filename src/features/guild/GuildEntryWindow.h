@@ -16,7 +16,8 @@ class UI_GuildInitPanel : public UIBaseForm {
 public:
     Event<std::int64_t> OnSetSelectedGUID;  // raised with the guild's id after an application was sent
 
-    void ShowTab(int tab);  // 0: recommended guilds, 1: found a guild, 2: search
+    enum Tab { RecommendedGuilds, NewGuild, Search };
+    void ShowTab(int tab);
 
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
@@ -48,8 +49,8 @@ private:
         mFindBtnDesc, mFlagTitle;
     Ref<Image> mGuildFlagIcon;
     Ref<InputField> m_FindGuildInput, mBuildGuildName, mBuildGuildNotice;
-    Shared<GuildOneData> mFindRes;
-    int mGuildFlagId = 1;
+    Shared<GuildOneData> mFindRes;  // the guild found by its id
+    int mGuildFlagId = 1;  // the flag chosen for a new guild
 };
 
 class UI_GuildInitTag : public Component {

@@ -55,7 +55,7 @@ void UI_GuildMainPagePanel::BindWindowButtons() {
                                   {mMemberManagerBtn, UIFormConst::GuildMemberManager}})
         button->onClick.Subscribe(this, [window] { UIManager::ShowUIForms(window); });
     mHelpBtn->onClick.Subscribe(this, [] { UIManager::ShowUIForms(UIFormConst::HelpPanel, {9516}); });
-    mMailBtn->onClick.Subscribe(this, [] { TopTips::ShowTopTips(5417); });  // guilds have no mail yet
+    mMailBtn->onClick.Subscribe(this, [] { TopTips::ShowTopTips(5417); });  // "This is not available yet"
 }
 
 void UI_GuildMainPagePanel::OnInitedData(const Args& data) {
@@ -189,13 +189,15 @@ void UI_GuildMainPagePanel::ClickLog() {
 void UI_GuildMainPagePanel::OpenLog() {
     HOTFIX(OpenLog);
     Player().mClickedGuildLog = false;  // a log that arrives later does not open the window again
-    UIManager::ShowUIForms(UIFormConst::HelpPanel, {2, 5381, Player().mBaseGuildData.mGuildLog});
+    constexpr int kTextWithTitle = 2;
+    constexpr int kTitle = 5381;
+    UIManager::ShowUIForms(UIFormConst::HelpPanel, {kTextWithTitle, kTitle, Player().mBaseGuildData.mGuildLog});
 }
 
 void UI_GuildMainPagePanel::ClickLeave() {
     HOTFIX(ClickLeave);
-    if (IsLeader()) return TopTips::ShowTopTips(5387);
-    Ask(5391, {this, [] { NetGameManager::sendmsg(GAME_MSG_ID::GUILDOUT); }});
+    if (IsLeader()) return TopTips::ShowTopTips(5387);  // "The leader cannot leave. Hand the guild over first."
+    Ask(5391, {this, [] { NetGameManager::sendmsg(GAME_MSG_ID::GUILDOUT); }});  // "Leave your guild?"
 }
 
 void UI_GuildMainPagePanel::ClickRecruit() {

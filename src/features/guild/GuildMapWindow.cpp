@@ -59,7 +59,7 @@ void UI_GuildMapPanel::ShowMillTime(std::int64_t seconds) {  // no red point whi
 bool UI_GuildMapPanel::CheckGuildLevel(int required) {
     HOTFIX(CheckGuildLevel, required);
     const bool reached = Player().mBaseGuildData.mGuildLevel >= required;
-    if (!reached) TopTips::ShowTopTipsWithParam(5412, {required});
+    if (!reached) TopTips::ShowTopTipsWithParam(5412, {required});  // "This opens at guild level {0}"
     return reached;
 }
 
@@ -77,6 +77,6 @@ void UI_GuildMapPanel::ClickShop() {
 void UI_GuildMapPanel::ClickWar() {
     HOTFIX(ClickWar);
     if (!CheckGuildLevel(GameConfigData::gwlevel)) return;
-    Player().mGuildBattleUIType = 1;
+    Player().mGuildBattleUIType = 1;  // opens the window's first tab
     UIManager::ShowUIForms(UIFormConst::GuildBattlePanel, {RefreshGuildBattle::SendThehallMsg});
 }

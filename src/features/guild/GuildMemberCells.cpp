@@ -28,8 +28,8 @@ void GuildMemberCell::SetItemData(const GuildPlayerListData& member) {
     mName->text = member.mPlayerName;
     mLevel->text = std::to_string(member.mPlayerLevel);
     mType->text = IdentityName(member.mPlayerType);
-    mTimeDesc->text =
-        member.mLastLoginSecond == kOnline ? Global::TextOf(5382) : Utility::CaculateTimeDelay(member.mLastLoginSecond);
+    if (member.mLastLoginSecond == kOnline) mTimeDesc->text = Global::TextOf(5382);
+    else mTimeDesc->text = Utility::CaculateTimeDelay(member.mLastLoginSecond);
 }
 
 void UI_GuildMemberItem::Awake() {

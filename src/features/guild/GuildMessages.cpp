@@ -33,7 +33,10 @@ static void SwitchGuild(int gid) {
     player.mBaseGuildData.mGuildGid = gid;
     player.mGuildBossData = {};
     player.mGuildMillData = {};
-    player.mGuildSignInRed = player.mGuildTaskRed = player.mGuildBossRed = player.mGuildWarRed = false;
+    player.mGuildSignInRed = false;
+    player.mGuildTaskRed = false;
+    player.mGuildBossRed = false;
+    player.mGuildWarRed = false;
     player.mGuildPlayerList.clear();
     player.mGuildQuestList.clear();
     player.mGuildAtkRank.clear();
@@ -145,7 +148,8 @@ static void ReadBossFights(const JsonData& info) {
     UIManager::RefreshUIForms(UIFormConst::GuildBossInfo, {RefreshGuildBoss::Boss});
 }
 
-static void ReadItems(const JsonData& from, std::vector<int>& ids, std::vector<int>& amounts) {  // of equal length
+// Reads two lists of equal length. If one of them is longer in the message, it is cut.
+static void ReadItems(const JsonData& from, std::vector<int>& ids, std::vector<int>& amounts) {
     ids = ReadList<int>(from["itemid"]);
     amounts = ReadList<int>(from["itemnum"]);
     ids.resize(std::min(ids.size(), amounts.size()));
@@ -216,10 +220,10 @@ ON_MESSAGE(GuildSendRecruit) { ShowError(msg); }
 
 // ---- The log: one line per event
 static std::string LogLine(const JsonData& entry) {
-    constexpr std::array kEvents{0, 5402, 5403, 5404, 5405, 5406, 5407, 5413, 5414};
+    constexpr std::array kTexts{0, 5402, 5403, 5404, 5405, 5406, 5407, 5413, 5414};  // by the event's type, from 1
     const auto type = static_cast<std::size_t>(std::max(0, entry["type"].As<int>()));
-    return entry["time"].As<std::string>() + "\t" + Text::Plain(entry["name"]) +
-           Global::TextOf(type < kEvents.size() ? kEvents[type] : 0) + "\n\r";
+    const int text = type < kTexts.size() ? kTexts[type] : 0;
+    return entry["time"].As<std::string>() + "\t" + Text::Plain(entry["name"]) + Global::TextOf(text) + "\n\r";
 }
 
 ON_MESSAGE(GuildLog) {

@@ -1,23 +1,63 @@
 #pragma once
 
 // What a guild window has to update: the first argument of UIManager::RefreshUIForms.
-enum class RefreshGuildHome { Guild = 1, Members, All, Membership, Log, Changed, RequestAgain };
-enum class RefreshGuildTown { All = 1, RedPoints };  // All: also takes over the mill's countdown, which updates only one window
-enum class RefreshGuildEntry { Guilds = 1, SearchResult, Applied, Joined };  // argument: the guild found, or the id applied to
-enum class RefreshGuildMill { All = 1, Orders, Order, Gold, Ranks };  // arguments after Order: its id, whether it was started
+enum class RefreshGuildHome {
+    Guild = 1,  // also requests the members
+    Members,
+    All,
+    Membership,  // the player's role and next sign-in
+    Log,
+    Changed,  // the guild's name, flag or notice
+    RequestAgain  // requests the guild's data
+};
+
+enum class RefreshGuildTown {
+    All = 1,  // also shows the mill's countdown here: a countdown updates only the last window that has asked for it
+    RedPoints
+};
+
+enum class RefreshGuildEntry {
+    Guilds = 1,
+    SearchResult,  // next argument: the guild
+    Applied,  // next argument: the id of the guild that the player wants to join
+    Joined
+};
+
+enum class RefreshGuildMill {
+    All = 1,
+    Orders,
+    Order,  // further arguments: the order's id, and whether it was started
+    Gold,
+    Ranks
+};
+
 enum class RefreshGuildSkill { Costs, LevelUp, Levels };
 enum class RefreshGuildBoss { Boss = 1, Ranks };
 enum class RefreshGuildBossRanks { All = 1 };
+
+// The guild war's window.
 enum class RefreshGuildBattle {
     ThehallUI,
     RefreshPointsRace,
     RefreshMatchTime,  // a search has ended; argument: whether an enemy was found
     RefreshFightTime,  // a fight has ended
     ShowTheHallUI,  // the server has sent a new state, maybe of the next phase
-    ShowBattleHallUI,  // the same
+    ShowBattleHallUI,  // the same as ShowTheHallUI
     SendThehallMsg  // only when the window opens: requests the state
 };
 
-enum class RefreshBattleRecordDetail { GuildBattleRecord, GuildBattleFinal };
-enum class RefreshGuildFormation { AtkFormation, DefFormation };
-enum class RefreshSetFormation { Tog1, Tog2 };  // the view to show: the teams' order, or the selection of the teams
+// The other windows of the guild war.
+enum class RefreshBattleRecordDetail {
+    GuildBattleRecord,  // a fight in the points race
+    GuildBattleFinal  // a pair of the finals
+};
+
+enum class RefreshGuildFormation {
+    AtkFormation,  // the player's own army
+    DefFormation  // the enemy's army
+};
+
+enum class RefreshSetFormation {
+    Tog1,  // shows the teams' order
+    Tog2  // shows the selection of the teams
+};

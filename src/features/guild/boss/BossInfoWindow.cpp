@@ -168,7 +168,7 @@ void UI_GuildBossKillAwardItem::SetItem(const GuildBossData& boss) {
 
 void UI_GuildBossKillRankItem::SetItem(int rank, const GuildBossData& boss) {
     HOTFIX(SetItem, rank, boss);
-    static constexpr std::array kRanges{"4-10", "11-15", "16-20", "21-999"};
+    static constexpr std::array kRanges{"4-10", "11-15", "16-20", "21-999"};  // the rows after the third place
     const auto range = static_cast<std::size_t>(std::max(0, rank - 4));
     ShowRank(rank, mRank, {mRank1, mRank2, mRank3}, range < kRanges.size() ? kRanges[range] : " ");
     ShowAward(mItems, boss.FinalDrop.at(static_cast<std::size_t>(rank - 1)));

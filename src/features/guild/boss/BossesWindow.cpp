@@ -28,8 +28,9 @@ void UI_GuildBossMainPanel::OnAwake() {
 
 void UI_GuildBossMainPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
+    constexpr int kForBosses = 2;
     ShowCurrentBoss();  // the last known state, until the server has responded
-    StartRoutine(SendWhenIdle(GAME_MSG_ID::GUILDPLAYERINFO, {{"msgType", 2}}));
+    StartRoutine(SendWhenIdle(GAME_MSG_ID::GUILDPLAYERINFO, {{"msgType", kForBosses}}));
     if (Player().mGuildBossData.mCurBossId == 0) StartRoutine(SendWhenIdle(GAME_MSG_ID::GUILDINFO, {{"msgType", 0}}));
 }
 
@@ -66,7 +67,7 @@ void UI_GuildBossCardItem::Awake() {
     HOTFIX(Awake);
     mPassBtn->onClick.Subscribe(this, [this] { UIManager::ShowUIForms(UIFormConst::GuildBossAtkRank, {mCurBossId}); });
     mUnlockBtn->onClick.Subscribe(this, [] { UIManager::ShowUIForms(UIFormConst::GuildBossInfo); });
-    mLockBtn->onClick.Subscribe(this, [] { TopTips::ShowTopTips(5212); });
+    mLockBtn->onClick.Subscribe(this, [] { TopTips::ShowTopTips(5212); });  // "Win the one before it first"
 }
 
 void UI_GuildBossCardItem::SetItem(int bossId, int currentBoss) {
@@ -75,7 +76,8 @@ void UI_GuildBossCardItem::SetItem(int bossId, int currentBoss) {
     mChildObj->SetActive(boss != nullptr);
     if (!boss) return;
     mCurBossId = bossId;
-    mIndexDesc->text = mBossId->text = std::to_string(bossId);
+    mIndexDesc->text = std::to_string(bossId);
+    mBossId->text = std::to_string(bossId);
     mPassObj->SetActive(bossId < currentBoss);
     mUnlockObj->SetActive(bossId == currentBoss);
     mLockObj->SetActive(bossId > currentBoss);

@@ -32,7 +32,7 @@ void UI_GuildTaskItem::SetItem(const GuildMillTaskData& task) {
     if (auto row = TableWrapper<GuildMillData>::Instance->GetData(task.mTaskTabId)) {
         SetImageSprite(mTaskIcon, row->Icon, false);
         NeedDiamond = row->Cost;
-        mMaxSecond = std::int64_t{row->Time} * 60;
+        mMaxSecond = std::int64_t{row->Time} * 60;  // the table contains minutes
         mHasLessMaxLevel = row->NextId > 0;
     }
     SetUITimer(mTaskGid, {this, &UI_GuildTaskItem::SetTime});
@@ -46,7 +46,8 @@ void UI_GuildTaskItem::SetTime(std::int64_t seconds, std::int64_t id) {
     if (seconds == kNotStarted) {
         ShowState(false, 0, mMaxSecond);
     } else if (seconds > 0) {
-        ShowState(true, 1 - static_cast<float>(seconds) / static_cast<float>(std::max(seconds, mMaxSecond)), seconds);
+        const float remaining = static_cast<float>(seconds) / static_cast<float>(std::max(seconds, mMaxSecond));
+        ShowState(true, 1 - remaining, seconds);
     } else {
         ShowState(true, 1, mMaxSecond);
     }
@@ -67,8 +68,9 @@ void UI_GuildTaskItem::ClickStartTask() {
 
 void UI_GuildTaskItem::ClickUpTask() {  // upgrades the order named in the question, even if the row has changed since
     HOTFIX(ClickUpTask);
-    Ask(Format(Global::GetString(5411), NeedDiamond),
-        {this, [task = mTaskGid] { NetGameManager::sendmsg(GAME_MSG_ID::GUILDUPMILLTASK, {{"taskGid", task}}); }});
+    const std::string question = Format(Global::GetString(5411), NeedDiamond);  // "Get better orders for {0} diamonds?"
+    auto upgrade = [task = mTaskGid] { NetGameManager::sendmsg(GAME_MSG_ID::GUILDUPMILLTASK, {{"taskGid", task}}); };
+    Ask(question, {this, upgrade});
 }
 
 // ---- A donor

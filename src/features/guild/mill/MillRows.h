@@ -25,11 +25,13 @@ private:
     Ref<Text> mTimerDesc, mBtnDesc;
     Ref<Button> mUpTaskBtn, mGetTaskBtn;
     Ref<UI_GuildTaskPanel> mPanel;
-    std::int64_t mTaskGid = 0, mMaxSecond = 0;
-    int NeedDiamond = 0;
-    bool mHasLessMaxLevel = false;
+    std::int64_t mTaskGid = 0;
+    std::int64_t mMaxSecond = 0;  // duration of the order
+    int NeedDiamond = 0;  // price of an upgrade
+    bool mHasLessMaxLevel = false;  // the order can be upgraded
 };
 
+// A member who has donated gold, in the ranking of the donors.
 class UI_TaskGiveGoldRankItem : public UIBaseItem {
     FIELDS(UI_TaskGiveGoldRankItem, UIBaseItem, mHeadIcon, mFrameBk, mCamp, mLevel, mName, mRank, mRank1, mRank2, mRank3,
            mGiveMoneyNum, mType, mDesc)

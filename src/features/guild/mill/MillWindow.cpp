@@ -26,9 +26,10 @@ void UI_GuildTaskPanel::OnAwake() {
     mTagController->OnSelect = {this, &UI_GuildTaskPanel::ClickToggle};
     UIType.UIFormType = UIFormType::PopUp;
     m_needAnimation = false;
+    enum { SmallDonation = 1, LargeDonation };
     const std::int64_t once = GameConfigData::GuildMillDonateOnceGold;
-    mGiveOne->onClick.Subscribe(this, [this, once] { Donate(1, once); });
-    mGiveTen->onClick.Subscribe(this, [this, once] { Donate(2, once * 10); });
+    mGiveOne->onClick.Subscribe(this, [this, once] { Donate(SmallDonation, once); });
+    mGiveTen->onClick.Subscribe(this, [this, once] { Donate(LargeDonation, once * 10); });
     mGetNewTaskBtn->onClick.Subscribe(this, &UI_GuildTaskPanel::ClickGetNewTask);
     mAwardCloseBtn->onClick.Subscribe(this, [this] { mAwardObj->SetActive(false); });
     mCloseBtn->onClick.Subscribe(this, &UI_GuildTaskPanel::ClosePanel);
@@ -52,7 +53,8 @@ void UI_GuildTaskPanel::OnReconnect() {  // the response may have been lost
 
 void UI_GuildTaskPanel::RequestOrders() {
     HOTFIX(RequestOrders);
-    StartRoutine(SendWhenIdle(GAME_MSG_ID::GUILDPLAYERINFO, {{"msgType", 3}}));
+    constexpr int kForMill = 3;
+    StartRoutine(SendWhenIdle(GAME_MSG_ID::GUILDPLAYERINFO, {{"msgType", kForMill}}));
 }
 
 void UI_GuildTaskPanel::OnOrderTimer(std::int64_t task, bool done) {
@@ -63,30 +65,30 @@ void UI_GuildTaskPanel::OnOrderTimer(std::int64_t task, bool done) {
 
 void UI_GuildTaskPanel::ClickToggle(int tab) {
     HOTFIX(ClickToggle, tab);
-    constexpr std::array kTitles{5372, 5371, 5370};
-    mTaskObj->SetActive(tab == 0);
-    mLevelUpObj->SetActive(tab == 1);
-    mRankObj->SetActive(tab == 2);
+    constexpr std::array kTitles{5372, 5371, 5370};  // by tab
+    mTaskObj->SetActive(tab == Orders);
+    mLevelUpObj->SetActive(tab == Mill);
+    mRankObj->SetActive(tab == Ranking);
     mTitleDesc->text = Show(kTitles.at(static_cast<std::size_t>(tab)));
-    if (tab == 1) SetMillUpInfo();
-    if (tab == 2) NetGameManager::sendmsg(GAME_MSG_ID::GUILDMILLRANK, {{"type", 1}});
+    if (tab == Mill) SetMillUpInfo();
+    if (tab == Ranking) NetGameManager::sendmsg(GAME_MSG_ID::GUILDMILLRANK, {{"type", 1}});
 }
 
 // ---- Refreshing
 void UI_GuildTaskPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    using enum RefreshGuildMill;
-    const auto part = data.Get<RefreshGuildMill>(0);
-    if (part == All) {
+    using Part = RefreshGuildMill;
+    const auto part = data.Get<Part>(0);
+    if (part == Part::All) {
         ShowRewards();
-        mTagController->Select(0);
+        mTagController->Select(Orders);
         ShowTime(0);
         SetUITimer(GameConfigData::GuildMillRereshTime, {this, &UI_GuildTaskPanel::ShowTime});
     }
-    if (part == All || part == Orders) ShowOrders();
-    if (part == Order) mTaskLoopListView->Refresh();
-    if (part == Gold) SetMillUpInfo();
-    if (part == Ranks) ShowRanks();
+    if (part == Part::All || part == Part::Orders) ShowOrders();
+    if (part == Part::Order) mTaskLoopListView->Refresh();
+    if (part == Part::Gold) SetMillUpInfo();
+    if (part == Part::Ranks) ShowRanks();
 }
 
 void UI_GuildTaskPanel::OnInventoryChanged() {
@@ -109,7 +111,7 @@ Ref<Component> UI_GuildTaskPanel::GetOrder(LoopList& list, int index) {
     return row;
 }
 
-void UI_GuildTaskPanel::ShowTime(std::int64_t seconds) {  // until new orders can be requested
+void UI_GuildTaskPanel::ShowTime(std::int64_t seconds) {
     HOTFIX(ShowTime, seconds);
     const bool waiting = seconds > 0;
     mTaskRefrshTime->SetActive(waiting);
@@ -118,7 +120,7 @@ void UI_GuildTaskPanel::ShowTime(std::int64_t seconds) {  // until new orders ca
     mGetNewTaskBtn->interactable = !waiting;
 }
 
-void UI_GuildTaskPanel::ShowRewards() {  // of finished orders; shown only once
+void UI_GuildTaskPanel::ShowRewards() {
     HOTFIX(ShowRewards);
     const auto ids = std::exchange(Player().mPlayerGuildMillInfo.mAwardIds, {});
     const auto amounts = std::exchange(Player().mPlayerGuildMillInfo.mAwardNums, {});
@@ -128,33 +130,39 @@ void UI_GuildTaskPanel::ShowRewards() {  // of finished orders; shown only once
 }
 
 // ---- The mill
-static std::string BonusText(const GuildMillUpData& level) {
-    const std::string bonus = level.Effec > 0 ? "+" + std::to_string(level.Effec) + "%" + Global::TextOf(5354) + "\r\n" : "";
-    return bonus + std::to_string(level.TaskNumber) + Global::TextOf(5355);
+// Returns what the mill offers at a level, for example "+10% rewards" and "3 orders at a time" in a second line.
+static std::string DescribeLevel(const GuildMillUpData& level) {
+    const std::string orders = std::to_string(level.TaskNumber) + Global::TextOf(5355);
+    if (level.Effec <= 0) return orders;
+    return "+" + std::to_string(level.Effec) + "%" + Global::TextOf(5354) + "\r\n" + orders;
 }
 
 void UI_GuildTaskPanel::SetMillUpInfo() {
     HOTFIX(SetMillUpInfo);
-    constexpr float kLeftX = -410;
+    constexpr float kLeftX = -410;  // beside the next level; without one, the current level is centred
     const GuildMillInfoData& mill = Player().mGuildMillData;
     mOwnerGold->text = Global::SetCurrencyShow(Player().m_gold);
     auto level = TableWrapper<GuildMillUpData>::Instance->GetData(mill.mMillLevel);
     if (!level) return;
     const bool hasNextLevel = level->LvUpCost > 0;
     mCurLevel->text = "Lv." + std::to_string(mill.mMillLevel);
-    mCurAttr->text = BonusText(*level);
+    mCurAttr->text = DescribeLevel(*level);
     SetImageSprite(mCurIcon, level->Icon, {this, [icon = mCurIcon] { icon->NativeSize(); }}, false);
-    mGiveGoldNumDesc->text =
-        Global::SetCurrencyShow(mill.mMillCurGold) + (hasNextLevel ? "/" + Global::SetCurrencyShow(level->LvUpCost) : "");
+    mGiveGoldNumDesc->text = Global::SetCurrencyShow(mill.mMillCurGold);
+    if (hasNextLevel) mGiveGoldNumDesc->text += "/" + Global::SetCurrencyShow(level->LvUpCost);
     mGiveGoldSlider->SetValue(hasNextLevel ? static_cast<float>(mill.mMillCurGold) / static_cast<float>(level->LvUpCost) : 1);
     mMillCur->SetLocalPos(Vec3(hasNextLevel ? kLeftX : 0, 0, 0));
     for (const Ref<Node>& part : {mMillNext, mArrowRT, Ref<Node>(mGiveOne->node()), Ref<Node>(mGiveTen->node())})
         part->SetActive(hasNextLevel);
     auto next = TableWrapper<GuildMillUpData>::Instance->GetData(mill.mMillLevel + 1);
-    if (!hasNextLevel || !next) return;
-    mNextLevel->text = "Lv." + std::to_string(mill.mMillLevel + 1);
-    mNextAttr->text = BonusText(*next);
-    SetImageSprite(mNextIcon, next->Icon, {this, [icon = mNextIcon] { icon->NativeSize(); }}, false);
+    if (hasNextLevel && next) ShowNextLevel(*next, mill.mMillLevel + 1);
+}
+
+void UI_GuildTaskPanel::ShowNextLevel(const GuildMillUpData& level, int number) {
+    HOTFIX(ShowNextLevel, level, number);
+    mNextLevel->text = "Lv." + std::to_string(number);
+    mNextAttr->text = DescribeLevel(level);
+    SetImageSprite(mNextIcon, level.Icon, {this, [icon = mNextIcon] { icon->NativeSize(); }}, false);
 }
 
 // ---- The ranking of the donors
@@ -179,7 +187,7 @@ void UI_GuildTaskPanel::ClickGetNewTask() {
 
 void UI_GuildTaskPanel::Donate(int type, std::int64_t gold) {
     HOTFIX(Donate, type, gold);
-    if (Player().m_gold < gold) return TopTips::ShowTopTips(51);
+    if (Player().m_gold < gold) return TopTips::ShowTopTips(51);  // "Not enough gold"
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDDONATEMILL, {{"type", type}});
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "ui/UIBaseForm.h"
 
+struct GuildMillUpData;
 class UI_GuildTabs;
 
 // The guild's mill, in three tabs: the player's orders (UI_GuildTaskItem), the mill itself, which levels up with the gold that
@@ -12,7 +13,8 @@ class UI_GuildTaskPanel : public UIBaseForm {
            mTenNum, mRankLoopListView, mRankItemsRoot, mAwardObj, m_ItemCellList, mAwardTitleDesc, mCloseAwardDesc,
            mAwardCloseBtn, mCloseBtn, mCloseBtn2, mDesc1, mDesc2, mDesc3, mTagController)
 public:
-    void ClickToggle(int tab);  // 0: orders, 1: the mill, 2: ranking
+    enum Tab { Orders, Mill, Ranking };
+    void ClickToggle(int tab);
     void OnOrderTimer(std::int64_t task, bool done);  // requests the new orders once when one is done
 
     void OnAwake() override;
@@ -25,9 +27,10 @@ private:
     void RequestOrders();
     void ShowOrders();
     Ref<Component> GetOrder(LoopList& list, int index);
-    void ShowTime(std::int64_t seconds);
-    void ShowRewards();
+    void ShowTime(std::int64_t seconds);  // until new orders can be requested
+    void ShowRewards();  // of finished orders, once
     void SetMillUpInfo();
+    void ShowNextLevel(const GuildMillUpData& level, int number);
     void ShowRanks();
     Ref<Component> GetRank(LoopList& list, int index);
     void ClickGetNewTask();

@@ -57,9 +57,11 @@ void UI_GuildSkillItem::UpdateConnector(bool animated) {
 
 Routine UI_GuildSkillItem::SetLightState() {  // fills the line, then unlocks the next skill
     HOTFIX_ROUTINE(SetLightState);
+    constexpr double kInterval = 0.01;  // seconds
+    constexpr float kGrowth = 0.04F;  // in each interval, as a part of the line
     while (mLight->Fill() < 1) {
-        co_await Seconds(0.01);
-        mLight->SetFill(mLight->Fill() + 0.04F);
+        co_await Seconds(kInterval);
+        mLight->SetFill(mLight->Fill() + kGrowth);
     }
     co_await NextFrame();
     mPanel->UnlockNext(mIndex);

@@ -4,7 +4,7 @@
 #include "data/tables/GuildTables.h"
 #include "platform/base/Format.h"
 
-// Formats whole numbers without decimals, and others with one; with two if the first is 0.
+// Formats whole numbers without decimals, and others with one decimal, or with two if the first is 0: "30", "12.5", "1.06".
 static std::string FormatValue(float value) {
     std::string text = Format("{0:F}", value);
     const std::size_t dot = text.find('.');
@@ -15,6 +15,6 @@ static std::string FormatValue(float value) {
 std::string SkillValue(const GuildSkillData& skill, std::size_t entry, int level) {
     const float growth = entry < skill.GrowAttrType.size() ? skill.GrowAttrType[entry].GrowNumber : 0;
     const float value = level < 1 ? 0 : skill.AttrType.at(entry).Number + growth * static_cast<float>(level - 1);
-    return Global::AttrEnumIsPercent(skill.AttrType.at(entry).AttrType) ? "+" + FormatValue(value * 100) + "%"
-                                                                        : "+" + FormatValue(value);
+    const bool percent = Global::AttrEnumIsPercent(skill.AttrType.at(entry).AttrType);
+    return percent ? "+" + FormatValue(value * 100) + "%" : "+" + FormatValue(value);
 }

@@ -17,7 +17,7 @@
 #include "ui/boxes/CountDialog.h"
 #include "ui/tips/TopTips.h"
 
-static constexpr int kGuildCoin = 16;
+static constexpr int kGuildCoin = 16;  // item id
 
 int PlayerData::GetGuildSkillTabId(int index, int carrer) {
     HOTFIX(GetGuildSkillTabId, index, carrer);
@@ -58,7 +58,8 @@ void UI_GuildSkillPanel::ClickToggle(int tab) {
     if (tab == mCurTagIndex) return;
     mCurTagIndex = tab;
     mCurCarrerType = tab + 1;
-    if (static_cast<std::size_t>(tab) < mCareers.size()) mCurCareerIcon->SetSprite(mCareers[static_cast<std::size_t>(tab)]);
+    const auto icon = static_cast<std::size_t>(tab);
+    if (icon < mCareers.size()) mCurCareerIcon->SetSprite(mCareers[icon]);
     SetSkillItems();
     SetSelectedInfo(0);
 }
@@ -98,9 +99,11 @@ void UI_GuildSkillPanel::SetMatNum() {
 
 int UI_GuildSkillPanel::LevelAt(int index) const {
     HOTFIX(LevelAt, index);
-    auto levels = Player().mGuildSkillLevels.find(mCurCarrerType);  // empty until the server has sent them
-    const auto at = static_cast<std::size_t>(index);
-    return levels != Player().mGuildSkillLevels.end() && at < levels->second.size() ? levels->second[at] : 0;
+    const auto found = Player().mGuildSkillLevels.find(mCurCarrerType);
+    if (found == Player().mGuildSkillLevels.end()) return 0;  // the server has not sent the levels yet
+    const std::vector<int>& levels = found->second;
+    const auto skill = static_cast<std::size_t>(index);
+    return skill < levels.size() ? levels[skill] : 0;
 }
 
 Ptr<const GuildSkillData> UI_GuildSkillPanel::SkillAt(int index) const {
@@ -152,7 +155,8 @@ void UI_GuildSkillPanel::ShowRequirement(const GuildSkillData& skill) {  // the 
 
 void UI_GuildSkillPanel::ShowAttributes(const GuildSkillData& skill) {
     HOTFIX(ShowAttributes, skill);
-    const std::array current{mAttrNow1, mAttrNow2}, next{mAttrNext1, mAttrNext2};
+    const std::array current{mAttrNow1, mAttrNow2};
+    const std::array next{mAttrNext1, mAttrNext2};
     const std::array arrows{mArrow1, mArrow2};
     const bool hasNextLevel = mCurSlectedSkillLevel < skill.LvMax;
     for (std::size_t i = 0; i < current.size(); ++i) {
@@ -167,14 +171,17 @@ void UI_GuildSkillPanel::ShowAttributes(const GuildSkillData& skill) {
     }
 }
 
+// Returns the price, in red if the player does not have enough.
 static std::string Price(std::int64_t price, std::int64_t owned) { return PriceText(owned >= price, std::to_string(price)); }
 
 void UI_GuildSkillPanel::ShowCosts(const GuildSkillData& skill) {
     HOTFIX(ShowCosts, skill);
-    const int level = std::max(0, mCurSlectedSkillLevel);
+    const std::int64_t level = std::max(0, mCurSlectedSkillLevel);
+    const std::int64_t gold = skill.ActivateGold + level * skill.BaseGold;
+    const std::int64_t coins = skill.ActivateGuild + level * skill.BaseGuild;
     mObj1->SetActive(level < skill.LvMax);
-    mNeedGoldNum->text = Price(skill.ActivateGold + std::int64_t{level} * skill.BaseGold, Player().m_gold);
-    mNeedItemNum->text = Price(skill.ActivateGuild + std::int64_t{level} * skill.BaseGuild, Player().GetItemCount(kGuildCoin));
+    mNeedGoldNum->text = Price(gold, Player().m_gold);
+    mNeedItemNum->text = Price(coins, Player().GetItemCount(kGuildCoin));
 }
 
 // ---- The player's actions
@@ -192,7 +199,7 @@ bool UI_GuildSkillPanel::IsSkillLevelMoreZore() const {
 
 void UI_GuildSkillPanel::ClickReset() {
     HOTFIX(ClickReset);
-    if (!IsSkillLevelMoreZore()) return TopTips::ShowTopTips(5401);
+    if (!IsSkillLevelMoreZore()) return TopTips::ShowTopTips(5401);  // "There is nothing to reset"
     const auto& resets = Player().mGuildSkillRestInfos;
     const auto career = static_cast<std::size_t>(mCurTagIndex);
     const bool free = career < resets.size() && resets[career] == 0;

@@ -14,7 +14,7 @@ class UI_GuildSkillPanel : public UIBaseForm {
            mOwnGold, mOwnItem, mLevelUpBtn, mQuestBtnIcon, mRefreshBtn, mCloseBtn, mCloseBtn2, mResetWinObj, mResetNeedDiamond,
            mQuesetResetBtn, mCloseResetBtn, mTitleDesc, mBtnDesc, mDesc1, mDesc2, mDesc3)
 public:
-    static constexpr int MaxCount = 8;
+    static constexpr int MaxCount = 8;  // skills of a career
 
     void ClickToggle(int tab);
     void SetSelectedInfo(int index);  // 0 to 7
@@ -51,9 +51,13 @@ private:
     Ref<Node> mObj1;  // the next level's costs
     Ref<Node> mResetWinObj;  // the dialog that confirms a reset
     Ref<Button> mLevelUpBtn, mRefreshBtn, mCloseBtn, mCloseBtn2, mQuesetResetBtn, mCloseResetBtn;
-    int mCurCarrerType = 1, mCurTagIndex = -1, mCurSlectedSkillIndex = 0, mCurSlectedSkillLevel = 0;
+    int mCurTagIndex = -1;  // the selected tab; -1 before the window has opened
+    int mCurCarrerType = 1;  // the career on this tab
+    int mCurSlectedSkillIndex = 0;
+    int mCurSlectedSkillLevel = 0;
 };
 
+// A skill in the chain, with its level and the line to the next skill.
 class UI_GuildSkillItem : public UIBaseItem {
     FIELDS(UI_GuildSkillItem, UIBaseItem, mIndex, mSkillIcon, mSelected, mSkillLevelDesc, mBtn, mPanel)
     OPTIONAL_FIELDS(UI_GuildSkillItem, mLight, mTrigle)

@@ -5,12 +5,14 @@
 #include "net/NetGameManager.h"
 #include "ui/tips/TopTips.h"
 
-static std::map<std::int64_t, Army::Place> sent;  // the last request, by player id
+static std::map<std::int64_t, Army::Place> sentPlaces;  // the places in the last request, by player id
 
 void Army::SetPlace(TeamList& team, const Place& place) {
-    team.m_index = team.m_myindex = place.index;
+    team.m_index = place.index;
+    team.m_myindex = place.index;
     team.m_Join = place.index <= kMaxTeams ? 1 : 0;
-    team.m_hide = team.m_teamList.m_hide = place.hide;
+    team.m_hide = place.hide;
+    team.m_teamList.m_hide = place.hide;
 }
 
 Records<TeamList> Army::Teams() {
@@ -23,7 +25,8 @@ Records<TeamList> Army::Teams() {
 bool Army::CanChange() {
     const WarPhase phase = CurrentWarPhase();
     const bool open = phase == WarPhase::Race || phase == WarPhase::BeforeFinals;
-    if (!open) TopTips::ShowTopTips(phase == WarPhase::Finals ? 339 : 327);
+    if (phase == WarPhase::Over) TopTips::ShowTopTips(327);  // "The war has not begun yet"
+    if (phase == WarPhase::Finals) TopTips::ShowTopTips(339);  // "The teams are fixed for the finals"
     return open;
 }
 
@@ -31,24 +34,24 @@ void Army::Sort(Records<TeamList>& teams) {
     std::ranges::sort(teams, {}, [](const auto& team) { return std::tuple(team->m_index, team->m_jointime, team->m_gid); });
 }
 
-void Army::Send(int type, const Records<TeamList>& chosen) {
+void Army::Send(Change type, const Records<TeamList>& chosen) {
     if (GameManager::GameNet()->iswaiting()) return;  // the session would drop the request
-    sent.clear();
+    sentPlaces.clear();
     JsonDoc teams = JsonData::Create();
     for (const auto& team : chosen) {
-        sent[team->m_gid] = {team->m_myindex, team->m_hide};
+        sentPlaces[team->m_gid] = {team->m_myindex, team->m_hide};
         teams->Add(JsonDoc{{"gid", team->m_gid}, {"index", team->m_myindex}, {"hide", team->m_hide}});
     }
-    NetGameManager::sendmsg(GAME_MSG_ID::GUILDWARARMY, {{"type", type}, {"teamList", std::move(teams)}});
+    NetGameManager::sendmsg(GAME_MSG_ID::GUILDWARARMY, {{"type", static_cast<int>(type)}, {"teamList", std::move(teams)}});
 }
 
 void Army::ApplySent() {
-    if (sent.empty()) return;
+    if (sentPlaces.empty()) return;
     auto& teams = Player().mTeamList;
     for (const auto& team : teams) {
-        auto found = sent.find(team->m_gid);
-        SetPlace(*team, found == sent.end() ? Place{kNotInArmy, team->m_hide} : found->second);
+        auto found = sentPlaces.find(team->m_gid);
+        SetPlace(*team, found == sentPlaces.end() ? Place{kNotInArmy, team->m_hide} : found->second);
     }
     Sort(teams);
-    sent.clear();
+    sentPlaces.clear();
 }

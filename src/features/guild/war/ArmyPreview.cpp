@@ -17,9 +17,12 @@ void UI_GuildBattleFormationPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     mIsAtk = data.Get<RefreshGuildFormation>(0) == RefreshGuildFormation::AtkFormation;
     m_teams.clear();
-    if (!mIsAtk) m_teams = data.Get<std::vector<Teamlist>>(1).value_or(m_teams);
-    else if (const auto own = data.Get<Records<TeamList>>(1))
-        for (const auto& team : *own) m_teams.push_back(team->m_teamList);
+    if (mIsAtk) {
+        const auto members = data.Get<Records<TeamList>>(1).value_or(Records<TeamList>());
+        for (const auto& member : members) m_teams.push_back(member->m_teamList);
+    } else {
+        m_teams = data.Get<std::vector<Teamlist>>(1).value_or(std::vector<Teamlist>());
+    }
     m_LoopListView->Init(static_cast<int>(m_teams.size()), {this, &UI_GuildBattleFormationPanel::GetTeam});
 }
 

@@ -55,6 +55,11 @@ void UI_GuildBattleSetFormationPanel::GetJoinTeamList() {
 }
 
 // ---- The two views
+const Records<TeamList>& UI_GuildBattleSetFormationPanel::ShownTeams() const {
+    HOTFIX(ShownTeams);
+    return m_showsOrder ? mJoinTeamList : mTmpTeamList;
+}
+
 void UI_GuildBattleSetFormationPanel::ShowView(bool order) {
     HOTFIX(ShowView, order);
     m_showsOrder = order;
@@ -64,8 +69,7 @@ void UI_GuildBattleSetFormationPanel::ShowView(bool order) {
     mChangeFormation->SetActive(false);
     Army::Sort(mTmpTeamList);
     ShowTitleTips();
-    mLoopListView->Init(static_cast<int>((order ? mJoinTeamList : mTmpTeamList).size()),
-                        {this, &UI_GuildBattleSetFormationPanel::GetTeam});
+    mLoopListView->Init(static_cast<int>(ShownTeams().size()), {this, &UI_GuildBattleSetFormationPanel::GetTeam});
 }
 
 void UI_GuildBattleSetFormationPanel::ShowTitleTips() {
@@ -84,7 +88,7 @@ Ref<Component> UI_GuildBattleSetFormationPanel::GetTeam(LoopList& list, int inde
     row->OnSelect = {this, &UI_GuildBattleSetFormationPanel::SelectTeam};
     row->OnHide = {this, &UI_GuildBattleSetFormationPanel::HideTeam};
     row->OnChange = {this, &UI_GuildBattleSetFormationPanel::SetFormation};
-    row->ShowInfo((m_showsOrder ? mJoinTeamList : mTmpTeamList).at(static_cast<std::size_t>(index)), m_showsOrder);
+    row->ShowInfo(ShownTeams().at(static_cast<std::size_t>(index)), m_showsOrder);
     return row;
 }
 
@@ -102,9 +106,9 @@ void UI_GuildBattleSetFormationPanel::ClickTogEvent(int tab) {
 bool UI_GuildBattleSetFormationPanel::CanSend() {
     HOTFIX(CanSend);
     const bool enough = std::ssize(mJoinTeamList) >= GameConfigData::gwteammin;
-    if (!enough) TopTips::ShowTopTipsWithParam(1208, {GameConfigData::gwteammin});
+    if (!enough) TopTips::ShowTopTipsWithParam(1208, {GameConfigData::gwteammin});  // "Choose at least {0} teams"
     const bool removed = Player().mThehallbaseinfo.m_join == 1 && HasRemovedTeams();
-    if (enough && removed) TopTips::ShowTopTips(336);
+    if (enough && removed) TopTips::ShowTopTips(336);  // "The guild has entered the war: no team can leave it now"
     return enough && !removed;
 }
 
@@ -119,8 +123,8 @@ void UI_GuildBattleSetFormationPanel::SendSaveFormationMsg() {
     GetJoinTeamList();
     if (!CanSend()) return;
     if (std::ssize(mJoinTeamList) > GameConfigData::gwteammax)
-        return TopTips::ShowTopTipsWithParam(1207, {GameConfigData::gwteammax});
-    Army::Send(m_showsOrder ? 1 : 0, mJoinTeamList);
+        return TopTips::ShowTopTipsWithParam(1207, {GameConfigData::gwteammax});  // "Only {0} teams can fight"
+    Army::Send(m_showsOrder ? Army::Order : Army::Selection, mJoinTeamList);
 }
 
 void UI_GuildBattleSetFormationPanel::ClickSave() {
@@ -136,10 +140,12 @@ void UI_GuildBattleSetFormationPanel::SelectTeam(Shared<TeamList> team) {
     GetJoinTeamList();
     const auto count = std::ssize(mJoinTeamList);
     const bool joins = !IsInArmy(team);
-    if (joins && count >= GameConfigData::gwteammax) return TopTips::ShowTopTipsWithParam(1207, {GameConfigData::gwteammax});
+    if (joins && count >= GameConfigData::gwteammax)
+        return TopTips::ShowTopTipsWithParam(1207, {GameConfigData::gwteammax});  // "Only {0} teams can fight"
     team->m_Join = joins ? 1 : 0;
     team->m_hide = 0;  // hidden teams that come back could exceed the limit
-    team->m_index = team->m_myindex = joins ? static_cast<int>(count) + 1 : Army::kNotInArmy;
+    team->m_index = joins ? static_cast<int>(count) + 1 : Army::kNotInArmy;
+    team->m_myindex = team->m_index;
     ShowTitleTips();
     mLoopListView->Refresh();
 }
@@ -148,11 +154,12 @@ void UI_GuildBattleSetFormationPanel::HideTeam(Shared<TeamList> team) {
     HOTFIX(HideTeam, team);
     if (!Army::CanChange()) return;
     const auto hidden = std::ranges::count_if(mJoinTeamList, [](const auto& other) { return other->m_hide == 1; });
-    if (!IsInArmy(team)) return TopTips::ShowTopTips(1203);
+    if (!IsInArmy(team)) return TopTips::ShowTopTips(1203);  // "Choose this team first"
     if (team->m_hide == 0 && hidden >= GameConfigData::gwhidemax)
-        return TopTips::ShowTopTipsWithParam(1204, {GameConfigData::gwhidemax});
+        return TopTips::ShowTopTipsWithParam(1204, {GameConfigData::gwhidemax});  // "Only {0} teams can be hidden"
     team->m_hide = team->m_hide == 0 ? 1 : 0;
-    TopTips::ShowTopTips(team->m_hide == 1 ? 1205 : 1206);
+    constexpr int kHidden = 1205, kVisibleAgain = 1206;
+    TopTips::ShowTopTips(team->m_hide == 1 ? kHidden : kVisibleAgain);
     mLoopListView->Refresh();
 }
 
@@ -160,7 +167,7 @@ void UI_GuildBattleSetFormationPanel::SetFormation(Shared<TeamList> team) {
     HOTFIX(SetFormation, team);
     constexpr int kPerRow = 5;
     if (!Army::CanChange()) return;
-    if (!IsInArmy(team)) return TopTips::ShowTopTips(1203);
+    if (!IsInArmy(team)) return TopTips::ShowTopTips(1203);  // "Choose this team first"
     mCurrentSelectindex = team->m_myindex;
     mChangeFormation->SetActive(true);
     auto fill = [this](UI_GuildBattleSetForItem& cell, int index) {

@@ -20,6 +20,7 @@ private:
     void GetJoinTeamList();
     void ShowView(bool order);
     void ShowTitleTips();
+    const Records<TeamList>& ShownTeams() const;
     Ref<Component> GetTeam(LoopList& list, int index);
     void ClickTogEvent(int tab);  // 0: order, 1: selection
     bool CanSend();
@@ -42,6 +43,7 @@ private:
     int mCurrentSelectindex = 0;  // the place of the team that is being moved
 };
 
+// A member's team. In one view a button selects it for the army, in the other its buttons hide it and change its place.
 class UI_GuildBattleSetFormationItem : public UIBaseItem {
     FIELDS(UI_GuildBattleSetFormationItem, UIBaseItem, mRank, mName, mPower, mHideBtn, mChangeBtn, mSelectBtn, mHeroHeads,
            mPetHead, mSelectImage, mHideImage, mShowImage)

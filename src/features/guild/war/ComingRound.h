@@ -18,6 +18,7 @@ private:
     Ref<LoopList> m_LoopListView;
 };
 
+// A pair of guilds that will meet.
 class UI_GuildBattleFinalDetailsItem : public UIBaseItem {
     FIELDS(UI_GuildBattleFinalDetailsItem, UIBaseItem, mAtkName, mAtkServer, mDefName, mDefServer, mAtkEmptyTips, mDefEmptyTips,
            mAtkIcon, mDefIcon, mDefObj, mAtkObj)

@@ -17,9 +17,10 @@ enum Stage { kSixteen, kEight, kFour, kFinal };
 
 static bool HasBattles(const recordinfoOne& pair) { return IsGuild(pair.m_AtkInfo) && IsGuild(pair.m_DefInfo); }
 
-static recordInfo Winner(const recordinfoOne& pair) {  // empty if there were no guilds
+static recordInfo Winner(const recordinfoOne& pair) {
     if (pair.m_AtkInfo.m_win == 1) return pair.m_AtkInfo;
-    return pair.m_DefInfo.m_win == 1 ? pair.m_DefInfo : recordInfo();
+    if (pair.m_DefInfo.m_win == 1) return pair.m_DefInfo;
+    return {};  // there were no guilds
 }
 
 // ---- The rounds

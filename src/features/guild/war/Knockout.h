@@ -51,15 +51,17 @@ private:
     Ref<Component> GetPair(LoopList& list, int index);
     void OpenBattles(std::int64_t attacker);
 
-    // The winner, the attacker and the defender of each pair.
-    std::vector<Ref<UI_GuildBattleFinalItemInfo>> m_OneWinItem, m_WinItem, m_LoseItem;
+    std::vector<Ref<UI_GuildBattleFinalItemInfo>> m_OneWinItem;  // the winner of each pair
+    std::vector<Ref<UI_GuildBattleFinalItemInfo>> m_WinItem;  // the attacker of each pair
+    std::vector<Ref<UI_GuildBattleFinalItemInfo>> m_LoseItem;  // the defender of each pair
     Ref<LoopList> m_LoopListView;
     Ref<Button> m_CloseBtn;
     Ref<Text> m_Title;
-    int m_stage = 0;
+    int m_stage = 0;  // the round, as in ShowRound
     std::vector<recordinfoOne> m_MyRecordInfoList;
 };
 
+// A pair of the round of sixteen, with a button to its battles.
 class UI_GuildBattleRecordSixteenItem : public UIBaseItem {
     FIELDS(UI_GuildBattleRecordSixteenItem, UIBaseItem, m_AtkGuildIcon, m_DefGuildIcon, m_AtkGuildName, m_AtkServer,
            m_DefGuildName, m_DefServer, m_AtkWin, m_AtkLose, m_DefWin, m_DefLose, m_VideoBtn)

@@ -18,7 +18,8 @@
 #include "ui/boxes/EventMask.h"
 #include "ui/input/UIEventTrigger.h"
 
-constexpr float kResponseTimeout = 15, kSearchDuration = 2;  // seconds
+constexpr float kResponseTimeout = 15;  // seconds
+constexpr float kSearchDuration = 2;  // seconds
 
 static const PointRace& Race() { return Player().mBattlehallBaseInfo.m_pointRace; }
 
@@ -36,11 +37,16 @@ void UI_PointsRacePanel::Awake() {
     auto stamina = UIEventTrigger::Get(m_TiliBtn->node());
     stamina->onDown = {this, &UI_PointsRacePanel::ShowTili};
     stamina->onUp = {this, &UI_PointsRacePanel::HideTili};
-    Sequence search(this);
-    for (Vec3 to : {Vec3(-15, -11, 0), Vec3(6, -1, 0), Vec3(15, -26, 0), Vec3(24, -28, 0)})
-        search.Then(Tween::LocalMove(m_SearchIcon->node(), to, kSearchDuration / 4).Ease(Ease::InOutQuad));
-    m_search = search.Keep().Paused();
     SetCaptions({{m_MatchBtnDes, 1219}, {m_BattleBtnDes, 5102}, {m_NoDes, 1220}, {m_TiliText, 1128}, {m_TimeText, 1129}});
+    CreateSearchAnimation();
+}
+
+void UI_PointsRacePanel::CreateSearchAnimation() {  // moves the magnifier to four places
+    HOTFIX(CreateSearchAnimation);
+    Sequence search(this);
+    for (Vec3 place : {Vec3(-15, -11, 0), Vec3(6, -1, 0), Vec3(15, -26, 0), Vec3(24, -28, 0)})
+        search.Then(Tween::LocalMove(m_SearchIcon->node(), place, kSearchDuration / 4).Ease(Ease::InOutQuad));
+    m_search = search.Keep().Paused();
 }
 
 // ---- Showing
@@ -81,7 +87,8 @@ void UI_PointsRacePanel::ShowEnemy(const EnemyInfo& enemy) {
 
 void UI_PointsRacePanel::ShowRightInfo() {
     HOTFIX(ShowRightInfo);
-    m_Tili->text = std::to_string(Race().m_tili) + "/40";
+    constexpr int kMaxStamina = 40;
+    m_Tili->text = std::to_string(Race().m_tili) + "/" + std::to_string(kMaxStamina);
     ShowMatchTime(0);
     ShowFightTime(0);
     SetUITimer(GameConfigData::GuildWarMatchTime, {this, &UI_PointsRacePanel::ShowMatchTime});

@@ -27,6 +27,7 @@ private:
     Ref<Component> GetEnemyTeam(LoopList& list, int index);
     void ClickMatch();
     void ClickFight();
+    void CreateSearchAnimation();
     void ShowTili();
     void HideTili();
 
@@ -40,5 +41,5 @@ private:
 
     bool mIsMatch = false;  // a search is running
     Records<TeamList> mJoinTeamList;  // the player's army
-    TweenRef m_search;
+    TweenRef m_search;  // the animation during a search
 };

@@ -11,7 +11,7 @@
 
 void UI_GuildBattleAwardPanel::OnAwake() {
     HOTFIX(OnAwake);
-    constexpr int kPointsRace = 4, kFinals = 5;
+    constexpr int kPointsRace = 4, kFinals = 5;  // types in PvpEndDropData
     UIType.UIFormType = UIFormType::PopUp;
     m_needAnimation = false;
     m_race = SeasonRankRewards(kPointsRace);

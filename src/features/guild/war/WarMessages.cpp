@@ -9,6 +9,7 @@
 #include "features/formation/FormationWindow.h"
 #include "features/guild/RefreshGuild.h"
 #include "features/guild/war/Army.h"
+#include "features/guild/war/WarRecords.h"
 #include "net/MessageHandler.h"
 #include "platform/ui/Text.h"
 #include "ui/UIManager.h"
@@ -25,13 +26,20 @@ static Shared<TeamList> ReadMember(const JsonData& data) {
     team->m_power = data["power"];
     team->m_petTabId = data["petTabId"];
     team->m_jointime = data["jointime"];
-    team->m_teamList = {ReadList<int>(data["heroTabId"]), ReadList<int>(data["heroLevel"]), team->m_petTabId};
+    team->m_teamList.m_heroIdList = ReadList<int>(data["heroTabId"]);
+    team->m_teamList.m_HeroLvList = ReadList<int>(data["heroLevel"]);
+    team->m_teamList.m_PetTabId = team->m_petTabId;
     Army::SetPlace(*team, {data["index"], data["hide"]});
     return team;
 }
 
 static Teamlist ReadEnemyTeam(const JsonData& data) {
-    return {ReadList<int>(data["heroIdList"]), ReadList<int>(data["heroLvList"]), data["petTabId"], data["hide"]};
+    Teamlist team;
+    team.m_heroIdList = ReadList<int>(data["heroIdList"]);
+    team.m_HeroLvList = ReadList<int>(data["heroLvList"]);
+    team.m_PetTabId = data["petTabId"];
+    team.m_hide = data["hide"];
+    return team;
 }
 
 static EnemyInfo ReadEnemy(const JsonData* data) {  // null: no enemy was found
@@ -59,13 +67,26 @@ static Shared<RecordList> ReadFight(const JsonData& data) {
 
 // ---- The state of the war. A message contains only some of its parts, and leaves the others unchanged.
 static ThehallBaseInfo ReadHall(const JsonData& info) {
-    return {info["type"],     info["timesec"], info["ranknum"],
-            info["integral"], info["join"],    ReadList<std::int64_t>(info["heroIdList"]),
-            info["petTabId"], info["point"]};
+    ThehallBaseInfo hall;
+    hall.m_type = info["type"];
+    hall.m_timesec = info["timesec"];
+    hall.m_ranknum = info["ranknum"];
+    hall.m_integral = info["integral"];
+    hall.m_join = info["join"];
+    hall.m_heroIdList = ReadList<std::int64_t>(info["heroIdList"]);
+    hall.m_petTabId = info["petTabId"];
+    hall.m_point = info["point"];
+    return hall;
 }
 
 static PointRace ReadRace(const JsonData& info) {
-    return {info["tili"], info["tilitime"], info["matchtime"], info["fighttime"], ReadEnemy(info.TryGetValue("enemyinfo"))};
+    PointRace race;
+    race.m_tili = info["tili"];
+    race.tilitime = info["tilitime"];
+    race.matchtime = info["matchtime"];
+    race.fighttime = info["fighttime"];
+    race.m_enemyInfo = ReadEnemy(info.TryGetValue("enemyinfo"));
+    return race;
 }
 
 static GuildInfo ReadGuild(const JsonData& data) {
@@ -75,8 +96,12 @@ static GuildInfo ReadGuild(const JsonData& data) {
 static BattleGuildList ReadPair(const JsonData& pair) { return {ReadGuild(pair["atkinfo"]), ReadGuild(pair["definfo"])}; }
 
 static OutOver ReadRounds(const JsonData& info) {
-    return {ReadList(info["recordSixteen"], ReadSides), ReadList(info["recordEight"], ReadSides),
-            ReadList(info["recordFour"], ReadSides), ReadList(info["recordTwo"], ReadSides)};
+    OutOver rounds;
+    rounds.m_recordSixteen = ReadList(info["recordSixteen"], ReadSides);
+    rounds.m_recordEight = ReadList(info["recordEight"], ReadSides);
+    rounds.m_recordFour = ReadList(info["recordFour"], ReadSides);
+    rounds.m_recordTwo = ReadList(info["recordTwo"], ReadSides);
+    return rounds;
 }
 
 static void ReadBattle(const JsonData& info, BattlehallBaseInfo& battle) {
@@ -87,7 +112,8 @@ static void ReadBattle(const JsonData& info, BattlehallBaseInfo& battle) {
     if (auto* over = info.TryGetValue("outOver")) battle.m_outOver = ReadRounds(*over);
 }
 
-static void StartCountdowns(bool hall, bool race, bool round) {  // of the parts that have arrived
+// Starts the countdowns of those parts of the war's state that have arrived.
+static void StartCountdowns(bool hall, bool race, bool round) {
     const ThehallBaseInfo& state = Player().mThehallbaseinfo;
     const PointRace& points = Player().mBattlehallBaseInfo.m_pointRace;
     auto start = [](bool received, std::int64_t timer, std::int64_t seconds) {
@@ -105,9 +131,10 @@ ON_MESSAGE(GuildWarInfo) {
     if (ShowError(msg)) return;
     enum { kHall, kBattle };
     const int type = msg["type"];
+    // These are copies, so that an invalid message changes nothing.
     Records<TeamList> teams = Player().mTeamList;
     ThehallBaseInfo hall = Player().mThehallbaseinfo;
-    BattlehallBaseInfo battle = Player().mBattlehallBaseInfo;  // copies, so that an invalid message changes nothing
+    BattlehallBaseInfo battle = Player().mBattlehallBaseInfo;
     const JsonData* members = msg.TryGetValue("teamList");
     const JsonData* base = msg.TryGetValue("baseInfo");
     const JsonData* fights = msg.TryGetValue("fightInfo");
@@ -139,13 +166,13 @@ ON_MESSAGE(GuildWarSignUp) {
 
 ON_MESSAGE(GuildWarJoin) {
     if (ShowError(msg)) return;
-    TopTips::ShowTopTips(1241);
+    TopTips::ShowTopTips(1241);  // "Your guild is in the war!"
     RefreshWar(RefreshGuildBattle::ThehallUI);
 }
 
 ON_MESSAGE(GuildWarArmy) {
     if (ShowError(msg)) return;
-    const bool ordered = msg["type"] == 1;
+    const bool ordered = msg["type"] == Army::Order;
     Army::ApplySent();
     UIManager::RefreshUIForms(UIFormConst::GuildBattleSettingFormationPanel,
                               {ordered ? RefreshSetFormation::Tog2 : RefreshSetFormation::Tog1});
@@ -178,7 +205,13 @@ ON_MESSAGE(GuildWarFight) {
 
 // ---- The ranking
 static GuildRankInfo ReadRank(const JsonData& data) {
-    return {data["ranknum"], Text::Plain(data["name"]), data["icon"], data["sname"].As<std::string>(), data["integral"]};
+    GuildRankInfo rank;
+    rank.m_rank = data["ranknum"];
+    rank.m_name = Text::Plain(data["name"]);
+    rank.m_icon = data["icon"];
+    rank.m_sname = data["sname"].As<std::string>();
+    rank.m_integral = data["integral"];
+    return rank;
 }
 
 ON_MESSAGE(GuildWarRank) {
@@ -194,7 +227,9 @@ ON_MESSAGE(GuildWarRecordList) {
     UIManager::RefreshUIForms(UIFormConst::GuildBattleRecordPanel);
 }
 
-static void ShowBattles(int type, const GuildWarRecordone& record) {
+using BattlesWindow = UI_GuildBattleRecordDetailPanel;
+
+static void ShowBattles(BattlesWindow::Loaded type, const GuildWarRecordone& record) {
     Player().mGuildWarType = type;
     UIManager::RefreshUIForms(UIFormConst::GuildBattleRecordDetailPanel, {record});
 }
@@ -202,13 +237,14 @@ static void ShowBattles(int type, const GuildWarRecordone& record) {
 ON_MESSAGE(GuildWarRecordOne) {
     if (ShowError(msg)) return;
     Player().mGuildWarRecordone = {ReadSides(msg), ReadList(msg["battleList"], Utility::JsonBattleInfo)};
-    ShowBattles(1, Player().mGuildWarRecordone);
+    ShowBattles(BattlesWindow::Fight, Player().mGuildWarRecordone);
 }
 
 ON_MESSAGE(GuildWarRecordout) {
     if (ShowError(msg)) return;
-    Player().mGuildWarRecordoutInfo = {msg["type"], {ReadSides(msg), ReadList(msg["recordList"], Utility::JsonBattleInfo)}};
-    ShowBattles(2, Player().mGuildWarRecordoutInfo.m_GuildWarRecordOne);
+    const GuildWarRecordone pair{ReadSides(msg), ReadList(msg["recordList"], Utility::JsonBattleInfo)};
+    Player().mGuildWarRecordoutInfo = {msg["type"], pair};
+    ShowBattles(BattlesWindow::Pair, pair);
 }
 
 static void Replay(JsonData& fight) {

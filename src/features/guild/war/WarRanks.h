@@ -4,6 +4,7 @@
 
 struct GuildRankInfo;
 
+// A guild in the ranking.
 class UI_GuildBattleRankItem : public UIBaseItem {
     FIELDS(UI_GuildBattleRankItem, UIBaseItem, m_Rank, m_Server, m_GuildName, m_Integral, m_IntegralDes, m_Rank1, m_Rank2,
            m_Rank3, m_GuildIcon)

@@ -11,10 +11,6 @@
 #include "ui/UIManager.h"
 #include "ui/cells/PlayerRow.h"
 
-namespace {
-enum Cached { kNone, kFight, kPair };  // values of PlayerData::mGuildWarType
-}  // namespace
-
 // ---- The fights
 void UI_GuildBattleRecordPanel::OnAwake() {
     HOTFIX(OnAwake);
@@ -99,23 +95,31 @@ void UI_GuildBattleRecordDetailPanel::OnReconnect() {
 
 void UI_GuildBattleRecordDetailPanel::RequestBattles() {
     HOTFIX(RequestBattles);
-    const auto part = Params.Get<RefreshBattleRecordDetail>(0);
-    const auto first = Params.GetInteger(1);
-    const auto second = Params.GetInteger(2);
-    if (!part || !first || !second) return;
-    if (*part == RefreshBattleRecordDetail::GuildBattleRecord)
-        StartRoutine(SendWhenIdle(GAME_MSG_ID::GUILDWARRECORDONE, {{"guildid", *first}, {"fightTime", *second}}));
-    else StartRoutine(SendWhenIdle(GAME_MSG_ID::GUILDWARRECORDOUT, {{"type", static_cast<int>(*first)}, {"guildid", *second}}));
+    const auto kind = Params.Get<RefreshBattleRecordDetail>(0);
+    if (!kind || !Params.GetInteger(1) || !Params.GetInteger(2)) return;
+    if (*kind == RefreshBattleRecordDetail::GuildBattleRecord) {
+        const std::int64_t enemy = *Params.GetInteger(1);
+        const std::int64_t time = *Params.GetInteger(2);
+        StartRoutine(SendWhenIdle(GAME_MSG_ID::GUILDWARRECORDONE, {{"guildid", enemy}, {"fightTime", time}}));
+    } else {
+        const int round = static_cast<int>(*Params.GetInteger(1));
+        const std::int64_t attacker = *Params.GetInteger(2);
+        StartRoutine(SendWhenIdle(GAME_MSG_ID::GUILDWARRECORDOUT, {{"type", round}, {"guildid", attacker}}));
+    }
 }
 
 // After a replay, shows the same battles as before it until the server has responded.
 void UI_GuildBattleRecordDetailPanel::ShowCached() {
     HOTFIX(ShowCached);
-    const bool fight = Params.Get<RefreshBattleRecordDetail>(0) == RefreshBattleRecordDetail::GuildBattleRecord;
-    const GuildWarRecordone& cached = fight ? Player().mGuildWarRecordone : Player().mGuildWarRecordoutInfo.m_GuildWarRecordOne;
-    const std::int64_t guild = fight ? cached.m_record.m_DefInfo.m_guildid : cached.m_record.m_AtkInfo.m_guildid;
-    const bool same = Player().mGuildWarType == (fight ? kFight : kPair) && Params.GetInteger(fight ? 1 : 2) == guild;
-    ShowRecord(same ? cached : GuildWarRecordone{});
+    const int loaded = Player().mGuildWarType;
+    const GuildWarRecordone& fight = Player().mGuildWarRecordone;
+    const GuildWarRecordone& pair = Player().mGuildWarRecordoutInfo.m_GuildWarRecordOne;
+    const bool wantsFight = Params.Get<RefreshBattleRecordDetail>(0) == RefreshBattleRecordDetail::GuildBattleRecord;
+    const bool isFightLoaded = loaded == Fight && Params.GetInteger(1) == fight.m_record.m_DefInfo.m_guildid;
+    const bool isPairLoaded = loaded == Pair && Params.GetInteger(2) == pair.m_record.m_AtkInfo.m_guildid;
+    if (wantsFight && isFightLoaded) ShowRecord(fight);
+    else if (!wantsFight && isPairLoaded) ShowRecord(pair);
+    else ShowRecord({});
 }
 
 void UI_GuildBattleRecordDetailPanel::OnRefreshData(const Args& data) {
@@ -126,7 +130,8 @@ void UI_GuildBattleRecordDetailPanel::OnRefreshData(const Args& data) {
 void UI_GuildBattleRecordDetailPanel::ShowRecord(const GuildWarRecordone& record) {
     HOTFIX(ShowRecord, record);
     m_GuildWarRecordone = record;
-    const recordInfo &atk = record.m_record.m_AtkInfo, &def = record.m_record.m_DefInfo;
+    const recordInfo& atk = record.m_record.m_AtkInfo;
+    const recordInfo& def = record.m_record.m_DefInfo;
     m_AtkObj->SetActive(IsGuild(atk));
     m_DefObj->SetActive(IsGuild(def));
     ShowGuildSide(*this, atk, {m_AtkGuildIcon, m_AtkGuildName, m_AtkServer, m_AtkWin, m_AtkLose});
@@ -145,8 +150,8 @@ Ref<Component> UI_GuildBattleRecordDetailPanel::GetBattle(LoopList& list, int in
 void UI_GuildBattleRecordDetailPanel::ShowRecordVideoInfo(int index) {
     HOTFIX(ShowRecordVideoInfo, index);
     const std::int64_t battle = m_GuildWarRecordone.m_BattleList.at(static_cast<std::size_t>(index))->battleId;
-    if (Player().mGuildWarType == kFight) NetGameManager::sendmsg(GAME_MSG_ID::GUILDWARVIDEOPOINT, {{"battleId", battle}});
-    if (Player().mGuildWarType == kPair)
+    if (Player().mGuildWarType == Fight) NetGameManager::sendmsg(GAME_MSG_ID::GUILDWARVIDEOPOINT, {{"battleId", battle}});
+    if (Player().mGuildWarType == Pair)
         NetGameManager::sendmsg(GAME_MSG_ID::GUILDWARVIDEOOUT, {{"type", Player().mGuildWarSixteenType},
                                                                 {"guildid", m_GuildWarRecordone.m_record.m_AtkInfo.m_guildid},
                                                                 {"index", index}});
@@ -154,7 +159,7 @@ void UI_GuildBattleRecordDetailPanel::ShowRecordVideoInfo(int index) {
 
 void UI_GuildBattleRecordDetailPanel::CloseWin() {
     HOTFIX(CloseWin);
-    Player().mGuildWarType = kNone;
+    Player().mGuildWarType = Nothing;
     CloseUIForm();
 }
 

@@ -22,6 +22,7 @@ private:
     Ref<Text> m_Title;
 };
 
+// A fight in the points race, with a button to its battles.
 class UI_GuildBattleRecordItem : public UIBaseItem {
     FIELDS(UI_GuildBattleRecordItem, UIBaseItem, m_GuildIcon, m_PlayerName, m_Server, m_Integral, m_IntegralDes, m_VideoBtn,
            m_Win, m_Lose)
@@ -46,6 +47,9 @@ class UI_GuildBattleRecordDetailPanel : public UIBaseForm {
     FIELDS(UI_GuildBattleRecordDetailPanel, UIBaseForm, m_AtkGuildIcon, m_DefGuildIcon, m_AtkGuildName, m_AtkServer,
            m_DefGuildName, m_DefServer, m_LoopListView, m_CloseBtn, m_AtkObj, m_DefObj, m_AtkWin, m_AtkLose, m_DefWin, m_DefLose)
 public:
+    // Values of PlayerData::mGuildWarType: the last battles loaded belong to a fight in the points race or a pair of the finals.
+    enum Loaded { Nothing, Fight, Pair };
+
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
     void OnRefreshData(const Args& data) override;  // argument: a GuildWarRecordone
@@ -67,6 +71,7 @@ private:
     GuildWarRecordone m_GuildWarRecordone;
 };
 
+// A battle between two members, with a button to its replay.
 class UI_GuildBattleRecordDetailItem : public UIBaseItem {
     FIELDS(UI_GuildBattleRecordDetailItem, UIBaseItem, m_AtkName, m_AtkLv, m_DefName, m_DefLv, m_AtkPlayerWin, m_AtkPlayerLose,
            m_DefPlayerWin, m_DefPlayerLose, m_AtkPlayerHead, m_DefPlayerHeads, m_AtkHeroHeads, m_DefHeroHeads, m_AtkPetHead,

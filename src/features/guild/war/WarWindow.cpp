@@ -25,6 +25,7 @@ enum Tab { kHall, kBattle };
 }  // namespace
 
 static const ThehallBaseInfo& Hall() { return Player().mThehallbaseinfo; }
+
 static bool AreFinalsOn() {  // also while they are being prepared
     return CurrentWarPhase() == WarPhase::BeforeFinals || CurrentWarPhase() == WarPhase::Finals;
 }
@@ -54,10 +55,11 @@ void UI_GuildBattlePanel::OnAwake() {
 void UI_GuildBattlePanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     if (data.Get<RefreshGuildBattle>(0) == RefreshGuildBattle::SendThehallMsg) RequestState(kHall);
-    const bool battle = Player().mGuildBattleUIType == 2 && Hall().m_join != 0;  // for example after a replay
+    const bool wasOnBattle = Player().mGuildBattleUIType == kBattle + 1;  // for example before a replay
+    const int tab = wasOnBattle && Hall().m_join != 0 ? kBattle : kHall;
     m_tab = kHall;  // so that ClickTogEvent requests the battle's state if it opens that tab
-    (battle ? m_Tog2 : m_Tog1)->SetOn(true);
-    ClickTogEvent(battle ? kBattle : kHall);
+    (tab == kBattle ? m_Tog2 : m_Tog1)->SetOn(true);
+    ClickTogEvent(tab);
 }
 
 void UI_GuildBattlePanel::RequestState(int tab) {
@@ -100,7 +102,9 @@ void UI_GuildBattlePanel::OnRefreshData(const Args& data) {
         case RefreshGuildBattle::RefreshMatchTime:  // second argument: whether an enemy was found
             if (data.Get<bool>(1).value_or(true)) return m_PointsRaceObj->MatchTime();
             return m_PointsRaceObj->EndSearch();
-        case RefreshGuildBattle::RefreshFightTime: m_PointsRaceObj->ShowUI(); return ShowThehallInfo();
+        case RefreshGuildBattle::RefreshFightTime:  // the hall shows the guild's new points
+            m_PointsRaceObj->ShowUI();
+            return ShowThehallInfo();
         case RefreshGuildBattle::ShowTheHallUI:  // the new state may belong to the next phase
         case RefreshGuildBattle::ShowBattleHallUI:
             if (m_tab == kBattle && Hall().m_join == 0) return m_Tog1->SetOn(true);  // not joined: a new war has begun
@@ -153,7 +157,7 @@ Ref<Component> UI_GuildBattlePanel::GetTeam(LoopList& list, int index) {
 
 void UI_GuildBattleMemberItem::SetPlayerInfo(const TeamList& team) {
     HOTFIX(SetPlayerInfo, team);
-    constexpr int kRankLimit = 20;
+    constexpr int kRankLimit = 20;  // teams that do not fight have a higher index
     m_Rank->SetActive(team.m_index < kRankLimit);
     m_Rank->text = std::to_string(team.m_index);
     if (m_PlayerName) m_PlayerName->text = team.m_name;
@@ -179,7 +183,7 @@ void UI_GuildBattlePanel::ShowBattle() {
 // ---- The player's actions
 bool UI_GuildBattlePanel::IsInWar() {
     HOTFIX(IsInWar);
-    if (Hall().m_join == 0) TopTips::ShowTopTips(1202);
+    if (Hall().m_join == 0) TopTips::ShowTopTips(1202);  // "Your guild has not entered the war"
     return Hall().m_join != 0;
 }
 
