@@ -39,11 +39,18 @@ Shared<ActivityTaskData> FindTask(int activityId, int id) {
 }
 
 ActivityWinType PageOf(const ActivityData& activity) {
-    using enum ActivityWinType;
-    static constexpr std::array pages{TaskWin,  SaleWin,       ShopWin,        CallHeroWin, None,
-                                      Exchange, EquipExchange, BuyWithDiamond, FusionTask,  ShopWithItem};  // by mActivityKind
-    const int kind = activity.mActivityKind;
-    return kind >= 0 && kind < static_cast<int>(pages.size()) ? pages[static_cast<std::size_t>(kind)] : None;
+    switch (activity.mActivityKind) {
+        case 0: return ActivityWinType::TaskWin;
+        case 1: return ActivityWinType::SaleWin;
+        case 2: return ActivityWinType::ShopWin;
+        case 3: return ActivityWinType::CallHeroWin;
+        case 5: return ActivityWinType::Exchange;
+        case 6: return ActivityWinType::EquipExchange;
+        case 7: return ActivityWinType::BuyWithDiamond;
+        case 8: return ActivityWinType::FusionTask;
+        case 9: return ActivityWinType::ShopWithItem;
+        default: return ActivityWinType::None;
+    }
 }
 
 bool IsLevelGift(const ActivityData& activity) { return PageOf(activity) == ActivityWinType::SaleWin && activity.mTaskNum == 1; }
@@ -68,8 +75,10 @@ std::vector<int> ActivityEntries(ActivityType type) {
     const bool wonderful = type == ActivityType::Wonderful;
     if (wonderful) ids = {GameConfigData::mNewMonthCard, GameConfigData::mMonthCard, GameConfigData::mSmallMonthCard};
     Records<ActivityData> activities = ActivitiesOf(type);
-    std::ranges::sort(activities, {},
-                      [](const auto& activity) { return std::pair(-std::int64_t{activity->mSortIndex}, activity->mTabId); });
+    auto order = [](const auto& activity) {  // the highest index comes first
+        return std::pair(-std::int64_t{activity->mSortIndex}, activity->mTabId);
+    };
+    std::ranges::sort(activities, {}, order);
     for (const Shared<ActivityData>& activity : activities) ids.push_back(activity->mTabId);
     if (wonderful && GameManager::OpenCdkey()) ids.push_back(GameConfigData::mCdKeyPayGuid);
     return ids;

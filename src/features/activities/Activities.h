@@ -34,13 +34,15 @@ struct FixedEntry {
     ActivityWinType page;
     int PlayerData::* seenField;  // above 0 once the player has opened the entry; null for the sign-in, see IsNewActivity
     std::string rowTemplate;  // in the window's list
-    int caption;
+    int caption;  // text id; 0: the new month card's text, which not all text tables contain
 };
 
+// These return null for an unknown id.
 const FixedEntry* FindFixedEntry(int id);
-Records<ActivityData>& ActivitiesOf(ActivityType type);
 Shared<ActivityData> FindActivity(int id);
 Shared<ActivityTaskData> FindTask(int activityId, int id);
+
+Records<ActivityData>& ActivitiesOf(ActivityType type);
 ActivityWinType PageOf(const ActivityData& activity);
 bool IsLevelGift(const ActivityData& activity);  // level gifts also have a button in the city
 
@@ -50,9 +52,11 @@ bool HasNewActivity(ActivityType type);
 void MarkActivitySeen(int id);
 
 struct Rewards {
-    std::vector<int> ids, amounts;
+    std::vector<int> ids;
+    std::vector<int> amounts;
 };
 
-Rewards ValidRewards(std::span<const int> ids, std::span<const int> amounts);  // cut to the shorter list, without ids below 1
+// Combines two lists from the server. Leaves out ids below 1 and ids without an amount.
+Rewards ValidRewards(std::span<const int> ids, std::span<const int> amounts);
 
-void ShowTimeLeft(int activityId, const Ref<Text>& text);
+void ShowTimeLeft(int activityId, const Ref<Text>& text);  // until the activity ends

@@ -73,7 +73,9 @@ void UI_FixedActivityBtn::SetUI(int id) {
     HOTFIX(SetUI, id);
     UI_ActivityBtn::SetUI(id);
     const FixedEntry* entry = FindFixedEntry(id);
-    if (entry) mBtnDesc->text = entry->caption > 0 ? Global::GetString(entry->caption) : TextOrDefault(2099003, "新手文牒");
+    if (!entry) return;
+    if (entry->caption > 0) mBtnDesc->text = Global::GetString(entry->caption);
+    else mBtnDesc->text = TextOrDefault(2099003, "新手文牒");  // "Newcomer's card"
 }
 
 void UI_FirstPayActivityBtn::SetBtnState(int selected) {

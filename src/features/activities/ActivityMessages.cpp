@@ -81,11 +81,14 @@ static void RefreshList(ActivityType type) {
 }
 
 static void StartLevelGiftCountdown() {  // all level gifts share one countdown, that of the last to end
-    std::int64_t longest = -1;
-    for (const auto& activity : ActivitiesOf(ActivityType::Limit))
-        if (IsLevelGift(*activity))
-            longest = std::max(longest, activity->mRemaingTime > 0 ? Timers().GetTime(activity->mTabId) : 0);
-    if (longest >= 0) Timers().SetTimer(GameConfigData::LevelGiftTime, longest);
+    bool hasGift = false;
+    std::int64_t longest = 0;
+    for (const auto& activity : ActivitiesOf(ActivityType::Limit)) {
+        if (!IsLevelGift(*activity)) continue;
+        hasGift = true;
+        if (activity->mRemaingTime > 0) longest = std::max(longest, Timers().GetTime(activity->mTabId));
+    }
+    if (hasGift) Timers().SetTimer(GameConfigData::LevelGiftTime, longest);
 }
 
 ON_MESSAGE(AllActivity) {

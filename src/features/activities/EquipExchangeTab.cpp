@@ -149,7 +149,7 @@ void UI_WonderfulActivityEquipExchangeItem::SetUI(int activityId, const Activity
     m_done = task.mTaskStatus > 0;
     mObjRed->SetActive(!m_done);
     mObjGray->SetActive(m_done);
-    const auto known = FindExchange(mTaskId);
+    const auto known = FindExchange(mTaskId);  // null until the server has sent it
     const EquipChangeTableData exchange = known ? *known : EquipChangeTableData();
     MatNumState(task, exchange);
     mMaxBuyNumDesc->SetActive(known != nullptr);
@@ -165,7 +165,8 @@ void UI_WonderfulActivityEquipExchangeItem::ShowTargets(const EquipChangeTableDa
     HOTFIX(ShowTargets, exchange);
     const int career = exchange.mIsNeedJob ? mRootWin->mGetCarrerIdx(mTaskId) : 1;
     const auto equipment = EquipmentFor(exchange, career);
-    const std::size_t cells = EquipmentFor(exchange, std::max(1, career)).size();  // stay empty until a career is chosen
+    // Until a career is chosen, there are as many cells as the first career needs, without equipment.
+    const std::size_t cells = EquipmentFor(exchange, std::max(1, career)).size();
     for (std::size_t i = 0; i < mItemsTarget.size(); ++i) {
         mItemsTarget[i]->SetActive(i < cells);
         if (i < equipment.size()) mItemsTarget[i]->SetItemUI(equipment[i], 1, exchange.mIsNeedJob);
@@ -191,7 +192,7 @@ void UI_WonderfulActivityEquipExchangeItem::ShowCost(const Ref<Image>& icon, con
 
 void UI_WonderfulActivityEquipExchangeItem::ClickItem(int itemTabId, bool isMat) {
     HOTFIX(ClickItem, itemTabId, isMat);
-    if (m_done) return TopTips::ShowTopTips(265);
+    if (m_done) return TopTips::ShowTopTips(265);  // "This exchange is done"
     const auto exchange = FindExchange(mTaskId);
     if (!exchange) return;
     if (exchange->mIsNeedJob && !isMat) mRootWin->OpenTaskWin(mTaskId);
@@ -201,9 +202,10 @@ void UI_WonderfulActivityEquipExchangeItem::ClickItem(int itemTabId, bool isMat)
 // Remembers the exchange that was clicked: the row may show another one by the time the player confirms.
 void UI_WonderfulActivityEquipExchangeItem::ClickBeginBtn() {
     HOTFIX(ClickBeginBtn);
-    Ask(5436, {this, [activity = mActivityId, task = mTaskId, career = mRootWin->mGetCarrerIdx(mTaskId)] {
-                   NetGameManager::sendmsg(GAME_MSG_ID::ACTIVITYREC, {{"tabId", activity}, {"taskId", task}, {"job", career}});
-               }});
+    auto exchange = [activity = mActivityId, task = mTaskId, career = mRootWin->mGetCarrerIdx(mTaskId)] {
+        NetGameManager::sendmsg(GAME_MSG_ID::ACTIVITYREC, {{"tabId", activity}, {"taskId", task}, {"job", career}});
+    };
+    Ask(5436, {this, exchange});  // "Exchange this equipment?"
 }
 
 // ---- A cell with equipment

@@ -64,6 +64,7 @@ private:
     Ref<LoopList> mLoopListCarrerView;
 };
 
+// An exchange in the page's list.
 class UI_WonderfulActivityEquipExchangeItem : public UIBaseItem {
     FIELDS(UI_WonderfulActivityEquipExchangeItem, UIBaseItem, mRootWin, mItemsMat, mItemsTarget, mBeginBtn, mBtnDesc1, mBtnDesc2,
            mMaxBuyNumDesc, mGoldNum, mDiamondNum, mGoldIcon, mDiamondIcon, mObjRed, mObjGray)
@@ -83,7 +84,8 @@ private:
     int mActivityId = 0, mTaskId = 0;
     bool m_done = false;
     Ref<UI_WonderfulActivityEquipExchangeWin> mRootWin;
-    std::array<Ref<UI_WonderfulActivityEquipItem>, 4> mItemsMat, mItemsTarget;
+    std::array<Ref<UI_WonderfulActivityEquipItem>, 4> mItemsMat;  // equipment to give away
+    std::array<Ref<UI_WonderfulActivityEquipItem>, 4> mItemsTarget;  // equipment to receive
     Ref<Button> mBeginBtn;
     Ref<Text> mBtnDesc1, mBtnDesc2, mMaxBuyNumDesc, mGoldNum, mDiamondNum;
     Ref<Image> mGoldIcon, mDiamondIcon;

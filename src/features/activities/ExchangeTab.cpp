@@ -104,7 +104,8 @@ std::string UI_WonderfulActivityExchangeTaskWin::GetMatFitName() const {
     std::string names;
     for (const Ref<UI_ActivityMatItem>& cost : mMatItems) {
         const std::string name = cost->mMatMore() ? "" : cost->GetMatStrName();
-        if (!name.empty()) names += (names.empty() ? "" : "_") + name;
+        if (!names.empty() && !name.empty()) names += "_";
+        names += name;
     }
     return names;
 }
@@ -115,7 +116,8 @@ void UI_WonderfulActivityExchangeTaskWin::QuestSend() {
     if (TaskId == 0) return;
     if (!isMatFit()) {
         const std::string names = GetMatFitName();  // empty if all missing costs accept several kinds of heroes
-        return names.empty() ? TopTips::ShowTopTips(54) : TopTips::ShowTopTips(520, names);
+        if (names.empty()) return TopTips::ShowTopTips(54);  // "Not enough materials"
+        return TopTips::ShowTopTips(520, names);  // "Not enough: {0}"
     }
     NetGameManager::sendmsg(GAME_MSG_ID::ACTIVITYREC, {{"tabId", ActivityId()},
                                                        {"taskId", TaskId},

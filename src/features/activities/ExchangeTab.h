@@ -71,6 +71,7 @@ private:
     Ref<UI_HeroHeadWithMat> mCurHeroMat;  // the cost that heroes are being chosen for
 };
 
+// An exchange in the page's list.
 class UI_WonderfulActivityExchangeTaskItem : public UIBaseItem {
     FIELDS(UI_WonderfulActivityExchangeTaskItem, UIBaseItem, mRootWin, mItems, mBeginBtn, mBtnDesc1, mBtnDesc2, mObjRed, mObjGray)
     OPTIONAL_FIELDS(UI_WonderfulActivityExchangeTaskItem, mTaskId)

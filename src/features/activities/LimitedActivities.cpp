@@ -23,6 +23,8 @@ void UI_ActivityLimitPanel::SelectActivityGuild(int id) {
 
 void UI_ActivityLimitPanel::RefreshRightUIShow(int Type) {
     HOTFIX(RefreshRightUIShow, Type);
-    for (int index = 0; const Ref<Node>& view : {m_BuyActivityObj, m_SubstitutionObj, m_TaskActivityObj, m_ItemBuyObj})
-        view->SetActive(index++ == Type);
+    m_BuyActivityObj->SetActive(Type == 0);
+    m_SubstitutionObj->SetActive(Type == 1);
+    m_TaskActivityObj->SetActive(Type == 2);
+    m_ItemBuyObj->SetActive(Type == 3);
 }

@@ -2,10 +2,11 @@
 #include "platform/base/Event.h"
 #include "ui/UIBaseItem.h"
 
+enum class enumActivityLimitType { None, BuyActivity, Substitution, Task, ItemBuyActivity };  // used by patches
+
 // A panel for limited-time activities. The client itself shows them in UI_WonderfulActivityPanel; this panel is for templates and
 // patches that need a window of their own. It keeps the selected activity and shows one of four views. The template or patch
 // fills the lists with the rows below.
-enum class enumActivityLimitType { None, BuyActivity, Substitution, Task, ItemBuyActivity };
 class UI_ActivityLimitPanel : public Component {
     FIELDS(UI_ActivityLimitPanel, Component, m_LeftLoopListView, m_RightItemLoopListView, m_BuyActivityObj, m_SubstitutionObj,
            m_TaskActivityObj, m_ItemBuyObj)

@@ -32,7 +32,7 @@ void UI_WonderfulActivitySaleItem::Awake() {
     HOTFIX(Awake);
     ShowTipsOnClick(mItems);
     SetCaptions({{mBuyNumberMaxDesc, 5158}});
-    mVipExpDesc->text = TextOrDefault(2099004, "修玄值");
+    mVipExpDesc->text = TextOrDefault(2099004, "修玄值");  // "VIP points"
     mBuyBtn->onClick.Subscribe(this, &UI_WonderfulActivitySaleItem::ClickBuyBtn);
 }
 
@@ -77,6 +77,6 @@ void UI_WonderfulActivitySaleItem::SetButtonState(bool soldOut) {
 // Remembers the pack that was clicked: the row may show another one by the time the player confirms.
 void UI_WonderfulActivitySaleItem::ClickBuyBtn() {
     HOTFIX(ClickBuyBtn);
-    if (Player().m_vip < mNeedVipLevel) return TopTips::ShowTopTips(57);
-    Ask(1052, {this, [activity = mActivityId, task = mTaskId] { QuestGetActivity(activity, task, 1); }});
+    if (Player().m_vip < mNeedVipLevel) return TopTips::ShowTopTips(57);  // "Your VIP level is too low"
+    Ask(1052, {this, [activity = mActivityId, task = mTaskId] { QuestGetActivity(activity, task, 1); }});  // "Buy this?"
 }

@@ -14,9 +14,10 @@ protected:
     Ref<Component> GetTaskRow(LoopList& list, const ActivityTaskData& task) override;
 
 private:
-    bool mWithDiamond = false;
+    bool mWithDiamond = false;  // the packs are sold for diamonds
 };
 
+// A pack with its rewards, its price and the number of purchases left.
 class UI_WonderfulActivitySaleItem : public UIBaseItem {
     FIELDS(UI_WonderfulActivitySaleItem, UIBaseItem, mItems, mBuyNumberMaxDesc, mMaxBuyNum, mVipExpDesc, mVipExpVal, mPrice,
            mVipLevel, mDiamondIcon, mDiamondPrice, mBuyBtn)
@@ -32,7 +33,9 @@ private:
     void SetButtonState(bool soldOut);
     void ClickBuyBtn();
 
-    int mActivityId = 0, mTaskId = 0, mNeedVipLevel = 0;
+    int mActivityId = 0;
+    int mTaskId = 0;
+    int mNeedVipLevel = 0;  // VIP level from which the pack can be bought
     std::array<Ref<UI_WonderfulActivityItemCell>, 4> mItems;
     Ref<Text> mBuyNumberMaxDesc, mMaxBuyNum, mVipExpDesc, mVipExpVal, mPrice, mVipLevel, mDiamondPrice;
     Ref<Image> mDiamondIcon;

@@ -26,11 +26,11 @@ void UI_WonderfulActivityShopWin::UpdateWin(ActivityWinType page) {
 void UI_WonderfulActivityShopWin::UpdateScrollData() {
     HOTFIX(UpdateScrollData);
     constexpr int kPerRow = 3;
+    const auto fill = [this](UI_WonderfulActivityShopItem& cell, int index) {
+        cell.SetItemUI(ActivityId(), m_tasks.at(static_cast<std::size_t>(index)));
+    };
     mLoopListView->InitCells<UI_WonderfulActivityShopItem>(static_cast<int>(m_tasks.size()), kPerRow, "WonderActivityShopItem",
-                                                           {this, [this](UI_WonderfulActivityShopItem& cell, int index) {
-                                                                cell.SetItemUI(ActivityId(),
-                                                                               m_tasks.at(static_cast<std::size_t>(index)));
-                                                            }});
+                                                           {this, fill});
 }
 
 void UI_WonderfulActivityShopWin::ShowOwned(bool visible) {
@@ -55,8 +55,8 @@ void UI_WonderfulActivityShopItem::SetItemUI(int activityId, Shared<ActivityTask
     HOTFIX(SetItemUI, activityId, goods);
     mActivityId = activityId;
     m_goods = goods;
-    const bool known =
-        !goods->mItemIds.empty() && !goods->mItemNums.empty() && ItemOf(goods->mItemIds.front()) && ItemOf(goods->mCostId);
+    const bool hasItem = !goods->mItemIds.empty() && !goods->mItemNums.empty();
+    const bool known = hasItem && ItemOf(goods->mItemIds.front()) && ItemOf(goods->mCostId);
     SetActive(known);
     if (!known) return;
     const std::int64_t left = mAcitivyMaxBuyTimes();
@@ -77,11 +77,15 @@ std::int64_t UI_WonderfulActivityShopItem::mAcitivyMaxBuyTimes() const {
 void UI_WonderfulActivityShopItem::BuyItem() {
     HOTFIX(BuyItem);
     const ActivityTaskData& goods = *m_goods;
-    if (OwnedAmount(goods.mCostId) < goods.mCostNum) return TopTips::ShowTopTips(520, ItemOf(goods.mCostId)->Name);
+    const bool affordable = OwnedAmount(goods.mCostId) >= goods.mCostNum;
+    if (!affordable) return TopTips::ShowTopTips(520, ItemOf(goods.mCostId)->Name);  // "Not enough: {0}"
     const int item = goods.mItemIds.front();
+    const std::string title = Global::TextOf(ItemOf(item)->Name);
+    const std::string buttonText = Global::GetString(5156);
+    constexpr int kInitialTimes = 1;
     const auto buy = [activity = mActivityId, task = goods.mTaskId](std::int64_t times) {
         QuestGetActivity(activity, task, times);
     };
-    ShopBuyItemTip::SetDealTip(Global::TextOf(ItemOf(item)->Name), Global::GetString(5156), 1, goods.mCostNum, goods.mCostId,
-                               item, goods.mItemNums.front(), mAcitivyMaxBuyTimes(), {this, buy});
+    ShopBuyItemTip::SetDealTip(title, buttonText, kInitialTimes, goods.mCostNum, goods.mCostId, item, goods.mItemNums.front(),
+                               mAcitivyMaxBuyTimes(), {this, buy});
 }

@@ -22,6 +22,7 @@ private:
     Ref<Text> mItemNum;
 };
 
+// An item for sale, with its price and the number of purchases left.
 class UI_WonderfulActivityShopItem : public UIBaseItem {
     FIELDS(UI_WonderfulActivityShopItem, UIBaseItem, mItem, m_MoneyIcon, m_Price, mBuyNumberMaxDesc, mMaxBuyNum, mBuyBtn)
 public:

@@ -32,7 +32,8 @@ void SignInCalendar::UpdateScrollData() {
     const bool ready = SignIn().curStatus == RewardReady;
     mSignInBtn->interactable = ready;
     SetGrey(mSignInBtn->image, !ready);
-    mLoopListView->InitCells<UI_EveryDayLoginAwardItem>(kDays, 5, "SignInLine", {this, &SignInCalendar::FillDay});
+    constexpr int kPerRow = 5;
+    mLoopListView->InitCells<UI_EveryDayLoginAwardItem>(kDays, kPerRow, "SignInLine", {this, &SignInCalendar::FillDay});
 }
 
 void SignInCalendar::SetSignNum() {
@@ -44,8 +45,9 @@ void SignInCalendar::SetSignNum() {
 void SignInCalendar::FillDay(UI_EveryDayLoginAwardItem& cell, int position) {
     HOTFIX(FillDay, cell, position);
     using State = UI_EveryDayLoginAwardItem::State;
-    const int firstRow = (SignIn().curIndex - 1) / kDays * kDays + 1;
-    const auto reward = TableWrapper<SigninData>::Instance->GetData(firstRow + position);
+    const int finishedRounds = (SignIn().curIndex - 1) / kDays;
+    const int row = finishedRounds * kDays + position + 1;  // the table's ids begin with 1
+    const auto reward = TableWrapper<SigninData>::Instance->GetData(row);
     cell.SetActive(reward != nullptr);
     if (!reward) return;
     State state = static_cast<State>(SignIn().curStatus);  // today's; both enumerations have the same order

@@ -4,7 +4,7 @@
 
 class SignInCalendar;
 
-// The sign-in calendar, in a window of its own and on a page of the activity window.
+// The sign-in calendar in a window of its own.
 class UI_SignPanel : public UIBaseForm {
     FIELDS(UI_SignPanel, UIBaseForm, mCalendar, m_CloseBtn)
 public:
@@ -17,6 +17,7 @@ private:
     Ref<Button> m_CloseBtn;
 };
 
+// The sign-in calendar on a page of the activity window.
 class UI_SignInWin : public UI_ActivityPage {
     FIELDS(UI_SignInWin, UI_ActivityPage, mCalendar)
 public:

@@ -11,13 +11,15 @@
 
 namespace {
 struct Progress {
-    int done, needed;
+    int done;
+    int needed;
+
     std::string Text() const { return std::to_string(done) + "/" + std::to_string(needed); }
 };
 }  // namespace
 
 static Progress ProgressOf(const ActivityTaskData& task) {
-    constexpr int kYesNoTask = 12;
+    constexpr int kYesNoTask = 12;  // a kind of task that is either done or not
     if (task.mTaskKind == kYesNoTask) return {task.mTaskStatus == 1 ? 1 : 0, 1};
     return {task.mTaskOverVal, task.mTaskNeedVal};
 }
@@ -37,7 +39,7 @@ void UI_WonderfulActivityTaskItem::Awake() {
 
 void UI_WonderfulActivityTaskItem::SetUI(const ActivityTaskData& task) {
     HOTFIX(SetUI, task);
-    constexpr int kUsesSecondTarget = 9;
+    constexpr int kUsesSecondTarget = 9;  // a kind of task
     Progress progress = ProgressOf(task);
     if (task.mTaskKind == kUsesSecondTarget) progress.needed = task.mTaskNeedVal2;
     ShowProgress(mSliderNum, mSlider, progress.done, progress.needed);
@@ -86,6 +88,7 @@ void UI_WonderfulActivityCallItem::SetUI(const ActivityTaskData& task) {
     if (hero) mHead->SetItemUI(hero, 1);
     const auto [ids, amounts] = ValidRewards(task.mItemIds, task.mItemNums);
     const std::size_t shown = std::min(ids.size(), mItems.size());
-    ShowAwards(std::span(mItems).first(mItems.size() - shown), {});
+    const std::size_t unused = mItems.size() - shown;
+    ShowAwards(std::span(mItems).first(unused), {});
     ShowAwards(std::span(mItems).last(shown), {std::span(ids).last(shown), std::span(amounts).last(shown)});
 }

@@ -4,8 +4,10 @@
 class UI_HeroHeadGridItem;
 class UI_WonderfulActivityItemCell;
 
-// Pages that show the progress of tasks. There is nothing to collect: the server sends the rewards when a task is completed.
+// The pages in this file show the progress of tasks. There is nothing to collect: the server sends the rewards when a task is
+// completed.
 
+// Tasks of all kinds.
 class UI_WonderfulActivityTaskWin : public UI_ActivityTab {
     FIELDS(UI_WonderfulActivityTaskWin, UI_ActivityTab)
 public:

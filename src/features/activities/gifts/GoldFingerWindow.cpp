@@ -20,9 +20,10 @@ void GoldFingerPanel::OnAwake() {
     UIType.UIFormType = UIFormType::PopUp;
     m_needFixed = UIFixedType::Show;
     SetCaptions({{m_Title, 1039}, {m_Text1, 1022}, {m_Text2, 1022}, {m_Text3, 1022}});
-    for (int option = 0; option < static_cast<int>(m_GoldItemList.size()); ++option)
-        m_GoldItemList[static_cast<std::size_t>(option)].m_Button->onClick.Subscribe(this,
-                                                                                     [this, option] { ClickCollect(option); });
+    for (int option = 0; option < static_cast<int>(m_GoldItemList.size()); ++option) {
+        const Ref<Button>& button = m_GoldItemList[static_cast<std::size_t>(option)].m_Button;
+        button->onClick.Subscribe(this, [this, option] { ClickCollect(option); });
+    }
     m_CloseBtn->onClick.Subscribe(this, &GoldFingerPanel::CloseUIForm);
 }
 
@@ -75,9 +76,10 @@ void GoldFingerPanel::ShowGold() {
     auto vip = TableWrapper<VipData>::Instance->GetData(Player().m_vip);
     const float bonus = vip ? vip->GoldValue : 0;
     const int amounts[] = {row->Num1, row->Num2, row->Num3};
-    for (std::size_t i = 0; i < m_GoldItemList.size(); ++i)
-        m_GoldItemList[i].m_GoldNum->text =
-            Global::SetCurrencyShow(static_cast<std::int64_t>((bonus + 1) * static_cast<float>(amounts[i])));
+    for (std::size_t i = 0; i < m_GoldItemList.size(); ++i) {
+        const float gold = (1 + bonus) * static_cast<float>(amounts[i]);
+        m_GoldItemList[i].m_GoldNum->text = Global::SetCurrencyShow(static_cast<std::int64_t>(gold));
+    }
 }
 
 void GoldFingerPanel::ShowTime(std::int64_t seconds, std::int64_t id) {

@@ -13,12 +13,14 @@ public:
     void OnClose() override;
 
 private:
+    // One of the three offers.
     struct GoldItem {
         FIELDS(GoldItem, void, m_GoldNum, m_GetCost, m_Button, m_CostIcon)
         Ref<Text> m_GoldNum, m_GetCost;
         Ref<Button> m_Button;
         Ref<Image> m_CostIcon;
     };
+
     void ShowOptions();
     void ShowGold();
     void ShowTime(std::int64_t seconds, std::int64_t id);
@@ -29,5 +31,5 @@ private:
     Ref<Button> m_CloseBtn;
     Ref<Text> m_goldFingerTime, m_Title, m_Text1, m_Text2, m_Text3;
 
-    std::set<int> m_requestedOptions;  // since the last response
+    std::set<int> m_requestedOptions;  // options requested since the last response
 };

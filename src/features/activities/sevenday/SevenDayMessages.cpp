@@ -25,7 +25,8 @@ ON_MESSAGE(AllSeven) {
 }
 
 ON_MESSAGE(SevenListMsg) {  // the progress of some tasks
-    bool changed = false, claimable = false;
+    bool changed = false;
+    bool claimable = false;  // a reward can be collected that was not available before
     for (const JsonData& from : msg["sevenTaskList"]) {
         if (!from.Contains("tabId") || !from.Contains("actualNum") || !from.Contains("state")) continue;
         const auto& tasks = Info().mSevenTaskList;

@@ -48,7 +48,10 @@ void UI_SevenActivityBtnWin::UpdateScrollData() {
     constexpr int kMonthCards = 3;
     const PlayerData& player = Player();
     mItemCount = static_cast<int>(player.mSevenActivityInfo.mSevenTaskList.size());
-    if (mPanel->mCurActivityType == ActivityType::Wonderful) mItemCount += kMonthCards + (player.mHadFirstPay ? 0 : 1);
+    if (mPanel->mCurActivityType == ActivityType::Wonderful) {
+        mItemCount += kMonthCards;
+        if (!player.mHadFirstPay) ++mItemCount;  // the offer for the first purchase
+    }
     for (const auto& back : {mbkobj1, mbkobj2}) back->SetActive(mItemCount > 0);
     mNoActivityObj->SetActive(mItemCount < 1);
     mLoopListView->Init(mItemCount, {this, &UI_SevenActivityBtnWin::OnGetItemByIndex});

@@ -30,6 +30,7 @@ void UI_SevenActivitySaleItem::Awake() {
     mGotoOutline = mGotoText->node().GetOrAdd<Outline>();
     mBuyBtn->onClick.Subscribe(this, &UI_SevenActivitySaleItem::ClickBuyBtn);
     mGotoBtn->onClick.Subscribe(this, &UI_SevenActivitySaleItem::ClickGotoBtn);
+    // The texts change their colours while a button is pressed.
     auto get = EventTriggerListener::Get(mBuyBtn->node());
     auto go = EventTriggerListener::Get(mGotoBtn->node());
     get->onDown = {this, [this](const Ref<Node>&) { OnGetButtonPress(); }};
@@ -50,14 +51,15 @@ void UI_SevenActivitySaleItem::SetUI(Shared<SevenData> task) {
 // ---- The button
 void UI_SevenActivitySaleItem::SetButtonByData(const SevenData& task) {
     HOTFIX(SetButtonByData, task);
-    enum { Claimable, InProgress, Claimed };
-    enum { FreeOnItsDay = 8, ForSale = 10 };
+    enum State { Claimable, InProgress, Claimed };
+    enum Type { FreeOnItsDay = 8, ForSale = 10 };
     constexpr int kCollect = 1100034, kCollected = 1100035, kBought = 1100043;
     const int today = Player().mSevenActivityInfo.mCurCreateDay;
     const bool missed = task.mTaskType == FreeOnItsDay && task.mDay < today && task.TaskValue(0) >= 1;
     const bool isKnownType = task.mTaskType >= 1 && task.mTaskType <= ForSale;
     const bool isSale = task.mTaskType == ForSale;
-    mUseGet = isKnownType && (task.mState == Claimed || (!isSale && !missed));
+    const bool costsDiamonds = task.mState != Claimed && (isSale || missed);
+    mUseGet = isKnownType && !costsDiamonds;
     mCanJump = task.mState == InProgress && task.IsStart(today) && task.mFunctionId > 0;
     mBuyBtn->interactable = task.mState == Claimable && task.IsStart(today);
     SetGrey(mBuyBtn->image, !mBuyBtn->interactable);
@@ -83,7 +85,8 @@ void UI_SevenActivitySaleItem::ShowPrice(int price, int oldPrice) {
 
 void UI_SevenActivitySaleItem::SetGetButtonColor(bool pressed) {
     HOTFIX(SetGetButtonColor, pressed);
-    Color text = mBtnTextNormalColor, outline = mBtnTextNormalOutline;
+    Color text = mBtnTextNormalColor;
+    Color outline = mBtnTextNormalOutline;
     if (!mBuyBtn->interactable) {
         text = mBtnTextDisableColor;
         outline = mBtnTextDisableOutline;
@@ -91,8 +94,10 @@ void UI_SevenActivitySaleItem::SetGetButtonColor(bool pressed) {
         text = mBtnTextSelectColor;
         outline = mBtnTextSelectOutline;
     }
-    mButtonText->color = mDiamondPrice->color = text;
-    mButtonGetOutline->color = mPriceOutline->color = outline;
+    mButtonText->color = text;
+    mDiamondPrice->color = text;
+    mButtonGetOutline->color = outline;
+    mPriceOutline->color = outline;
 }
 
 void UI_SevenActivitySaleItem::SetGotoButtonColor(bool pressed) {
@@ -123,9 +128,10 @@ void UI_SevenActivitySaleItem::OnGotoButtonUp() {
 
 void UI_SevenActivitySaleItem::ClickBuyBtn() {
     HOTFIX(ClickBuyBtn);
+    // Keeps the task's id, as the row may change before the player answers.
     auto claim = [id = mTaskId] { NetGameManager::sendmsg(GAME_MSG_ID::SEVENTASKRECEIVE, {{"tabId", id}}); };
     if (mUseGet) claim();
-    else Ask(1052, {this, claim});  // `claim` keeps the task's id: the row may change before the player answers
+    else Ask(1052, {this, claim});  // "Buy this?"
 }
 
 void UI_SevenActivitySaleItem::ClickGotoBtn() {

@@ -36,13 +36,26 @@ private:
     Ref<Image> mDiamondIcon;
     Ref<Button> mBuyBtn, mGotoBtn;
     Ref<Outline> mButtonGetOutline, mPriceOutline, mGotoOutline;
-    Color mBtnTextNormalColor{1}, mBtnTextSelectColor{1}, mBtnTextDisableColor{.6F, .6F, .6F, 1};
-    Color mBtnTextNormalOutline{0, 0, 0, 1}, mBtnTextSelectOutline{0, 0, 0, 1}, mBtnTextDisableOutline{0, 0, 0, 1};
-    Color mGotoTextNormalColor{1}, mGotoTextSelectColor{1}, mGotoTextNormalOutline{0, 0, 0, 1},
-        mGotoTextSelectOutline{0, 0, 0, 1};
-    int mTaskId = 0, mFunctionId = 0;
-    bool mCanJump = false;
+
+    // The colours of the button's text: normally, while it is pressed ("Select"), and while it is disabled.
+    Color mBtnTextNormalColor{1};
+    Color mBtnTextSelectColor{1};
+    Color mBtnTextDisableColor{.6F, .6F, .6F, 1};
+    Color mBtnTextNormalOutline{0, 0, 0, 1};
+    Color mBtnTextSelectOutline{0, 0, 0, 1};
+    Color mBtnTextDisableOutline{0, 0, 0, 1};
+
+    // The same for the button that opens another window.
+    Color mGotoTextNormalColor{1};
+    Color mGotoTextSelectColor{1};
+    Color mGotoTextNormalOutline{0, 0, 0, 1};
+    Color mGotoTextSelectOutline{0, 0, 0, 1};
+
+    int mTaskId = 0;
+    int mFunctionId = 0;  // the window where the task can be completed; 0: none
+    bool mCanJump = false;  // the button opens that window
     bool mUseGet = true;  // the button collects the reward; otherwise it buys the offer
 };
 
+// Shows items in these cells, and hides the remaining cells.
 void ShowItems(std::span<const Ref<UI_WonderfulActivityItemCell>> cells, const std::vector<SevenItem>& items);

@@ -16,7 +16,7 @@
 #include "ui/refresh/RefreshMain.h"
 
 static SevenActivityInfo& Info() { return Player().mSevenActivityInfo; }
-static int Today() { return std::min(Info().mCurCreateDay, Info().mEndDay); }
+static int Today() { return std::min(Info().mCurCreateDay, Info().mEndDay); }  // of the event, from 1
 
 static constexpr std::array kTags{3, 1, 2};  // kinds of tasks, in the order of their buttons
 
@@ -94,8 +94,8 @@ void UI_SevenActivityPanel::RefreshPoint() {
     HOTFIX(RefreshPoint);
     const int points = Info().mTotalPoints;
     const int maxPoints = Info().mPointMax;
-    const float share =
-        points >= 1 && maxPoints >= 1 ? std::min(1.0F, static_cast<float>(points) / static_cast<float>(maxPoints)) : 0;
+    float share = 0;
+    if (points >= 1 && maxPoints >= 1) share = std::min(1.0F, static_cast<float>(points) / static_cast<float>(maxPoints));
     mTaskCount->text = Show(1100032) + std::to_string(points);
     mTaskProgressSlider->SetValue(share);
     mTaskProgressPoint->SetActive(share > 0);
@@ -130,7 +130,8 @@ void UI_SevenActivityPanel::RefreshBox() {
         mBoxBtns[i]->SetActive(i < boxes.size());
         if (i >= boxes.size()) continue;
         mBoxBtns[i]->SetUI(this, boxes[i], Info().mTotalPoints);
-        mBoxBtns[i]->node().SetLocalY(mBoxBtnRoot->Height() * static_cast<float>(i + 1) / static_cast<float>(boxes.size()));
+        const float height = static_cast<float>(i + 1) / static_cast<float>(boxes.size());
+        mBoxBtns[i]->node().SetLocalY(height * mBoxBtnRoot->Height());
     }
 }
 
@@ -148,7 +149,8 @@ void UI_SevenActivityPanel::ShowBoxAwards(const SevenBoxData& box) {
 }
 
 // ---- Tasks by day and kind
-std::vector<Shared<SevenData>> UI_SevenActivityPanel::GetCurTaskList(int day, int tag) const {  // rewards to collect come first
+// Returns the tasks of a day and kind. Those whose reward can be collected come first.
+std::vector<Shared<SevenData>> UI_SevenActivityPanel::GetCurTaskList(int day, int tag) const {
     HOTFIX(GetCurTaskList, day, tag);
     std::vector<Shared<SevenData>> list;
     std::ranges::copy_if(Info().mSevenTaskList, std::back_inserter(list),
@@ -159,19 +161,21 @@ std::vector<Shared<SevenData>> UI_SevenActivityPanel::GetCurTaskList(int day, in
 
 void UI_SevenActivityPanel::ShowDayRedPoints() {
     HOTFIX(ShowDayRedPoints);
-    for (std::size_t i = 0; i < mDayBtns.size(); ++i)
-        mDayBtns[i]->SetRedPoint(std::ranges::any_of(Info().mSevenTaskList, [day = static_cast<int>(i) + 1](const auto& task) {
+    for (std::size_t i = 0; i < mDayBtns.size(); ++i) {
+        const auto hasRedPoint = [day = static_cast<int>(i) + 1](const auto& task) {
             return task->mDay == day && task->RedPoint(Info().mCurCreateDay);
-        }));
+        };
+        mDayBtns[i]->SetRedPoint(std::ranges::any_of(Info().mSevenTaskList, hasRedPoint));
+    }
 }
 
 void UI_SevenActivityPanel::ClickDay(int day, int tag) {
     HOTFIX(ClickDay, day, tag);
     mSelectDay = day;
     for (std::size_t i = 0; i < mDayBtns.size(); ++i) mDayBtns[i]->SetSelected(static_cast<int>(i) + 1 == day);
+    const auto hasRedPoint = [](const auto& task) { return task->RedPoint(Today()); };
     for (std::size_t i = 0; i < mTagBtns.size(); ++i)
-        mTagBtns[i]->SetRedPoint(
-            std::ranges::any_of(GetCurTaskList(day, kTags[i]), [](const auto& task) { return task->RedPoint(Today()); }));
+        mTagBtns[i]->SetRedPoint(std::ranges::any_of(GetCurTaskList(day, kTags[i]), hasRedPoint));
     ClickTag(tag);
 }
 
@@ -232,17 +236,21 @@ Color SevenDayButton::Select(bool selected) {
 
 void UI_SevenActivityDayBtnItem::SetDay(int day) {
     HOTFIX(SetDay, day);
-    SetCaptions({{mDayTitle, 1100000 + day}, {mDayName, 1100010 + day}});
+    constexpr int kTitles = 1100000, kNames = 1100010;  // the texts of the first day follow these ids
+    SetCaptions({{mDayTitle, kTitles + day}, {mDayName, kNames + day}});
 }
 
 void UI_SevenActivityDayBtnItem::SetSelected(bool selected) {
     HOTFIX(SetSelected, selected);
-    mDayTitle->color = mDayName->color = Select(selected);
+    const Color color = Select(selected);
+    mDayTitle->color = color;
+    mDayName->color = color;
 }
 
 void UI_SevenActivityTagBtnItem::SetTag(int tag) {
     HOTFIX(SetTag, tag);
-    SetCaptions({{mTagName, 1100020 + tag}});
+    constexpr int kNames = 1100020;  // the text of the first kind follows this id
+    SetCaptions({{mTagName, kNames + tag}});
 }
 
 void UI_SevenActivityTagBtnItem::SetSelected(bool selected) {

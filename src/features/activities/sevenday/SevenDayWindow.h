@@ -17,7 +17,8 @@ class UI_SevenActivityPanel : public UIBaseForm {
            mTaskProgressPoint, mCloseBtn)
     OPTIONAL_FIELDS(UI_SevenActivityPanel, mSelectDay, mSelectTag, mCurActivityType, mSelectedActivityTabId)
 public:
-    int mSelectDay = 0, mSelectTag = 0;
+    int mSelectDay = 0;  // the selected day, from 1
+    int mSelectTag = 0;  // the selected kind of tasks
 
     void ClickDay(int day, int tag);
     void ClickTag(int tag);
@@ -28,7 +29,8 @@ public:
     int mSelectedActivityTabId = -1;
     Event<int> OnClickTag;  // opens a page
     Slot<int> OnUpdateWin;  // the same, but only for the page that was created last
-    Event<> OnInitChildWin, ClearTimers;  // raised when the window closes
+    Event<> OnInitChildWin;  // raised when the window closes
+    Event<> ClearTimers;  // raised when the window closes
     Event<int> CallSelectedFunc;  // raised with the id of the selected activity
     void UpdateTag(int page);
     void ClickSetSlectedBtnState();
@@ -70,7 +72,7 @@ private:
     Ref<Slider> mTaskProgressSlider;
     Ref<Layout> mTaskProgressRect;
     Ref<Node> mTaskProgressPoint;  // moves up the progress bar
-    std::vector<Shared<SevenData>> mCurList;
+    std::vector<Shared<SevenData>> mCurList;  // the tasks in the list
 };
 
 // Base of the buttons that select a day or a kind of task.
@@ -95,6 +97,7 @@ private:
     Color mNormalColor{1}, nSelectColor{1};
 };
 
+// Selects a day.
 class UI_SevenActivityDayBtnItem : public SevenDayButton {
     FIELDS(UI_SevenActivityDayBtnItem, SevenDayButton, mDayTitle, mDayName)
 public:
@@ -105,6 +108,7 @@ private:
     Ref<Text> mDayTitle, mDayName;
 };
 
+// Selects a kind of task.
 class UI_SevenActivityTagBtnItem : public SevenDayButton {
     FIELDS(UI_SevenActivityTagBtnItem, SevenDayButton, mTagName)
 public:

@@ -45,6 +45,7 @@ void UI_CampTurntablePanel::ShowWheel() {
     m_TurnItemObj->SetActive(true);
     ShowCamp();
     ShowSlots();
+    ShowUsedSpins();
     ShowOpeningTimes();
     ShowCost();
     ShowCountdown(GameConfigData::CampTurnRefreshTime, m_RefreshTime, {this, &UI_CampTurntablePanel::RequestWheel});
@@ -75,7 +76,7 @@ void UI_CampTurntablePanel::ShowCamp() {
 void UI_CampTurntablePanel::ShowSlots() {
     HOTFIX(ShowSlots);
     HideSlots();
-    std::size_t index = 0;
+    std::size_t index = 0;  // among the rows of this camp
     for (const CampTurntableData& row : TableWrapper<CampTurntableData>::Instance->GetDictionary()) {
         if (row.Type != m_Currenttype) continue;
         if (row.Position == static_cast<int>(index) + 1) ShowSlot(index, {row.ItemId, row.Num}, false);
@@ -83,22 +84,32 @@ void UI_CampTurntablePanel::ShowSlots() {
     }
 }
 
-// Enables the buttons of the open wheels, and shows on the others when they open. Also shows the used spins of the selected one.
+void UI_CampTurntablePanel::ShowUsedSpins() {
+    HOTFIX(ShowUsedSpins);
+    constexpr int kSpinsPerDay = 20;
+    for (const auto& [camp, wheel] : Player().mCampTurntableInfo.TurnInfoDic) {
+        if (camp != m_Currenttype) continue;
+        const int usedSpins = kSpinsPerDay - wheel.UseCount;  // despite its name, UseCount contains the remaining spins
+        m_TurnCount->text = Format("{0}/{1}", std::min(kSpinsPerDay, usedSpins), kSpinsPerDay);
+    }
+}
+
+// Enables the buttons of the open wheels, and shows on the others when they open.
 void UI_CampTurntablePanel::ShowOpeningTimes() {
     HOTFIX(ShowOpeningTimes);
-    constexpr int kSpinsPerDay = 20;
     std::size_t index = 0;
     for (const auto& [camp, wheel] : Player().mCampTurntableInfo.TurnInfoDic) {
         if (index >= GameConfigData::CampTurnOpenTime.size()) return;
-        const auto timer = GameConfigData::CampTurnOpenTime[index++];
-        const int usedSpins = kSpinsPerDay - wheel.UseCount;  // despite its name, UseCount contains the remaining spins
-        if (camp == m_Currenttype) m_TurnCount->text = Format("{0}/{1}", std::min(kSpinsPerDay, usedSpins), kSpinsPerDay);
+        const auto timer = GameConfigData::CampTurnOpenTime[index];
+        ++index;
         if (camp < 1 || camp > static_cast<int>(m_ToggleBtnList.size())) continue;
-        const Ref<Text>& timeLeft = m_ToggleTimeList[static_cast<std::size_t>(camp - 1)];
-        m_ToggleBtnList[static_cast<std::size_t>(camp - 1)]->interactable = wheel.IsOpen;
+        const auto button = static_cast<std::size_t>(camp - 1);
+        const Ref<Text>& timeLeft = m_ToggleTimeList[button];
+        m_ToggleBtnList[button]->interactable = wheel.IsOpen;
         timeLeft->SetActive(!wheel.IsOpen);
+        const std::string text = TextOrDefault(2099005, "开启剩余:{0}");  // "Opens in {0}"
         if (wheel.IsOpen) SetUITimer(timer, {});
-        else ShowCountdown(timer, timeLeft, {this, &UI_CampTurntablePanel::RequestWheel}, TextOrDefault(2099005, "开启剩余:{0}"));
+        else ShowCountdown(timer, timeLeft, {this, &UI_CampTurntablePanel::RequestWheel}, text);
     }
 }
 

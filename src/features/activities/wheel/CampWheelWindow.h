@@ -27,11 +27,12 @@ private:
     void SelectCamp(int index);
     void ShowCamp();
     void ShowSlots();
+    void ShowUsedSpins();
     void ShowOpeningTimes();
 
     Ref<UI_CampTurnControl> m_ptzhizhenObj;
     std::array<Ref<Toggle>, 6> m_ToggleBtnList;  // one for each camp
-    std::array<Ref<Text>, 6> m_ToggleTimeList;
+    std::array<Ref<Text>, 6> m_ToggleTimeList;  // the time until each camp's wheel opens
     Ref<Text> m_TurnCount, m_TurnCountDesc, m_TypeTitle;
     Ref<Image> m_TurnBg, m_TurnFg;
     std::array<Ref<Image>, 6> m_BgArr;

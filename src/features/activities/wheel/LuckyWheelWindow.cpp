@@ -3,6 +3,7 @@
 #include "core/Global.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
+#include "data/records/ShopRecords.h"
 #include "data/tables/ItemTables.h"
 #include "features/activities/wheel/WheelPointer.h"
 #include "features/activities/wheel/WheelWindow.h"
@@ -23,12 +24,16 @@ namespace {
 enum WheelType { Common = 1, Great };
 }  // namespace
 
+// Ids of items and currencies
+static constexpr int kGold = 1;
 static constexpr int kDiamonds = 2;
+static constexpr int kLuckyCoin = 4;  // for the common wheel
+static constexpr int kGreatCoin = 5;  // for the great wheel
 
 // Returns whether the player has reached this VIP level or the required player level. If not, a tip names both.
 static bool CheckUnlocked(int vip) {
     const bool open = Player().m_vip >= vip || Player().m_level >= GameConfigData::diallv;
-    if (!open) TopTips::ShowTopTipsWithParam(1084, {GameConfigData::diallv, vip});
+    if (!open) TopTips::ShowTopTipsWithParam(1084, {GameConfigData::diallv, vip});  // "Reach level {0} or VIP {1} first."
     return open;
 }
 
@@ -88,8 +93,9 @@ void UI_TurntablePanel::BindButtons() {
 
 void UI_TurntablePanel::Start() {
     HOTFIX(Start);
-    for (const auto& gem : {m_gem1, m_gem2})
-        Tween::LocalY(Ref<Node>(gem->node()), -127, 1).Ease(Ease::InOutQuad).Loops(-1, Loop::BackAndForth);
+    constexpr float kLowestPoint = -127;
+    for (const auto& gem : {m_gem1, m_gem2})  // they float up and down
+        Tween::LocalY(Ref<Node>(gem->node()), kLowestPoint, 1).Ease(Ease::InOutQuad).Loops(-1, Loop::BackAndForth);
 }
 
 void UI_TurntablePanel::OnInitedData(const Args& data) {
@@ -144,12 +150,12 @@ Ref<WheelPointer> UI_TurntablePanel::Pointer() const {
 
 int UI_TurntablePanel::CostItem() const {
     HOTFIX(CostItem);
-    return m_Currenttype == Common ? 4 : 5;
+    return m_Currenttype == Common ? kLuckyCoin : kGreatCoin;
 }
 
 int UI_TurntablePanel::TenCost() const {
     HOTFIX(TenCost);
-    return m_Currenttype == Common ? 8 : 10;
+    return m_Currenttype == Common ? 8 : 10;  // ten spins of the common wheel are cheaper than single ones
 }
 
 bool UI_TurntablePanel::AllowsTen() const {
@@ -180,7 +186,8 @@ void UI_TurntablePanel::ShowSlots(const TurnInfo& wheel) {
     for (std::size_t i = 0; i < wheel.tableIdList.size(); ++i) {
         auto row = TableWrapper<TurntableData>::Instance->GetData(wheel.tableIdList[i]);
         if (!row || row->Position != static_cast<int>(i) + 1) continue;
-        ShowSlot(i, {row->ItemId, row->Num}, i < wheel.countList.size() && wheel.countList[i] >= row->BuyNumber);
+        const bool soldOut = i < wheel.countList.size() && wheel.countList[i] >= row->BuyNumber;
+        ShowSlot(i, {row->ItemId, row->Num}, soldOut);
     }
 }
 
@@ -217,7 +224,9 @@ void UI_TurntablePanel::ClickRefresh() {
     HOTFIX(ClickRefresh);
     const TurnTableInfo& info = Player().mTurntableinfo;
     if (!info.turnInfoList || info.type != m_Currenttype) return;
-    if (info.turnInfoList->refresh == 0 && Player().m_diamond < RefreshPrice(m_Currenttype)) return TopTips::ShowTopTips(52);
+    const bool free = info.turnInfoList->refresh != 0;
+    const bool affordable = Player().m_diamond >= RefreshPrice(m_Currenttype);
+    if (!free && !affordable) return TopTips::ShowTopTips(52);  // "Not enough diamonds"
     NetGameManager::sendmsg(GAME_MSG_ID::TURNTABLEREFRESH, {{"type", m_Currenttype}});
 }
 
@@ -249,24 +258,31 @@ void UI_TurntablePanel::ShowRecords() {
     for (const RecordInfo& record : records.recordInfoList) {
         auto item = TableWrapper<ItemData>::Instance->GetData(record.itemId);
         if (!item) continue;
-        const bool several = record.itemId >= 2 && record.itemNum >= 2;  // no amount for gold, which is item 1
-        m_Record->text += "\n" + Text::Plain(record.name) + "   " + Show(1141) + "   " + Global::TextOf(item->Name) +
-                          (several ? "x" + std::to_string(record.itemNum) : "") + "\n";
+        const bool showsAmount = record.itemId > kGold && record.itemNum >= 2;
+        const std::string amount = showsAmount ? "x" + std::to_string(record.itemNum) : "";
+        const std::string prize = Global::TextOf(item->Name) + amount;
+        m_Record->text += "\n" + Text::Plain(record.name) + "   " + Show(1141) + "   " + prize + "\n";
     }
 }
 
 // ---- Buying coins, and the shop
 void UI_TurntablePanel::ClickAdd() {
     HOTFIX(ClickAdd);
+    const std::string title = Show(1145);
+    const std::string buttonText = Show(5156);
     const int price = GameConfigData::dialbuy1;
     const int diamonds = Player().m_diamond;
-    ItemDealNoItem::SetDealTip(
-        Show(1145), Show(5156), 0, price, kDiamonds, price < 1 ? 1 : diamonds / price, diamonds, ItemDealNoItem::BuyTurns,
-        {this, [](int count) { NetGameManager::sendmsg(GAME_MSG_ID::TURNTABLEBUYCOIN, {{"type", 1}, {"count", count}}); }});
+    const int maxCoins = price < 1 ? 1 : diamonds / price;
+    constexpr int kInitialCoins = 0;
+    auto buy = [](int count) {
+        NetGameManager::sendmsg(GAME_MSG_ID::TURNTABLEBUYCOIN, {{"type", static_cast<int>(Common)}, {"count", count}});
+    };
+    ItemDealNoItem::SetDealTip(title, buttonText, kInitialCoins, price, kDiamonds, maxCoins, diamonds, ItemDealNoItem::BuyTurns,
+                               {this, buy});
 }
 
 void UI_TurntablePanel::ClickShop() {
     HOTFIX(ClickShop);
-    Player().m_CurrentShopType = 3;
+    Player().m_CurrentShopType = static_cast<int>(enumShopType::lucky);
     UIManager::ShowUIForms(UIFormConst::HeroShopPanel);
 }

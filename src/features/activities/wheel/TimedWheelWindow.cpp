@@ -10,7 +10,10 @@
 #include "ui/Captions.h"
 #include "ui/tips/TopTips.h"
 
+static constexpr int kMaxSpins = 10;  // per day
+
 static const NewTurnTableInfo& Info() { return Player().mNewTurntableinfo; }
+static std::string OfMaximum(int spins) { return std::to_string(spins) + "/" + std::to_string(kMaxSpins); }
 
 void UI_NewTurntablePanel::OnAwake() {
     HOTFIX(OnAwake);
@@ -33,8 +36,8 @@ void UI_NewTurntablePanel::RequestWheel() {
 
 void UI_NewTurntablePanel::ShowWheel() {
     HOTFIX(ShowWheel);
-    mUseCount->text = std::to_string(Info().useCount) + "/10";
-    useCount->text = std::to_string(Info().addCount) + "/10";
+    mUseCount->text = OfMaximum(Info().useCount);
+    useCount->text = OfMaximum(Info().addCount);
     HideSlots();
     for (const TimeTurntableData& row : TableWrapper<TimeTurntableData>::Instance->GetDictionary())
         if (row.Position == row._id && row.Position >= 1)
@@ -45,8 +48,9 @@ void UI_NewTurntablePanel::ShowWheel() {
 void UI_NewTurntablePanel::ClickSpin() {
     HOTFIX(ClickSpin);
     if (Pointer()->IsTurning()) return;
-    if (Info().useCount > 9) return TopTips::ShowTopTips(TextOrDefault(2099006, "使用次数已用完"));
-    if (Info().addCount < 1) return TopTips::ShowTopTips(TextOrDefault(2099007, "没有可用次数"));
+    if (Info().useCount >= kMaxSpins)
+        return TopTips::ShowTopTips(TextOrDefault(2099006, "使用次数已用完"));  // "No spins left today"
+    if (Info().addCount < 1) return TopTips::ShowTopTips(TextOrDefault(2099007, "没有可用次数"));  // "You have no spins yet"
     if (TryBeginSpin(m_TenBtn)) NetGameManager::sendmsg(GAME_MSG_ID::NEWTURNTABLE);
 }
 

@@ -8,6 +8,7 @@
 #include "ui/refresh/RefreshMain.h"
 #include "ui/tips/TopTips.h"
 
+// Returns whether the server has refused a spin. If so, shows its error, and the window allows the next spin.
 static bool Refused(const JsonData& msg, UIFormConst window) {
     if (!ShowError(msg)) return false;
     UIManager::RefreshUIForms(window, {RefreshTurntable::Refused});
@@ -70,9 +71,10 @@ ON_MESSAGE(CampTurntableInfo) {
     if (!from) return;
     CampTurnTableInfo info;
     info.RefreshTime = (*from)["refreshtime"];
-    for (const JsonData& wheel : (*from)["infos"])
-        info.TurnInfoDic.emplace(wheel["type"].As<int>(),
-                                 CampTurnInfo{wheel["opentime"], wheel["usercount"], wheel["isopen"] == 1});
+    for (const JsonData& wheel : (*from)["infos"]) {
+        const int camp = wheel["type"];
+        info.TurnInfoDic.emplace(camp, CampTurnInfo{wheel["opentime"], wheel["usercount"], wheel["isopen"] == 1});
+    }
     Player().mCampTurntableInfo = std::move(info);
     TimerManager& timers = Player().m_TimerManager;
     timers.SetTimer(GameConfigData::CampTurnRefreshTime, Player().mCampTurntableInfo.RefreshTime);

@@ -6,11 +6,13 @@ STATIC_FIELDS(UI_NewTurnControl, IsMove)
 
 void WheelPointer::Turn(int slot) {
     HOTFIX(Turn, slot);
-    const float slotAngle = 360.0F / static_cast<float>(std::max(1, ItemCount));
-    const float slotsFromTop = static_cast<float>(isHaveIndex ? slot - 1 : 0) + (isAbs ? 0 : 0.5F);
+    constexpr float kFullTurn = 360;  // degrees
+    const float slotAngle = kFullTurn / static_cast<float>(std::max(1, ItemCount));
+    const int slotsBefore = isHaveIndex ? slot - 1 : 0;
+    const float slotsFromTop = static_cast<float>(slotsBefore) + (isAbs ? 0 : 0.5F);  // to the middle of the slot
     const float end = slot < 1 ? 0 : -slotAngle * slotsFromTop;
-    const float rounds = static_cast<float>(isReverse ? -ARound : ARound) * 360;
-    const float angle = rounds + std::remainder(end - node().Angles().z, 360.0F);
+    const float rounds = static_cast<float>(isReverse ? -ARound : ARound) * kFullTurn;
+    const float angle = rounds + std::remainder(end - node().Angles().z, kFullTurn);
     m_tween.Kill();
     m_isTurning = true;
     m_tween = Tween::Spin(Ref<Node>(node()), {0, 0, angle}, AllTime).Ease(Ease::InOutQuad).OnEnd([this] { Finish(); });

@@ -40,7 +40,7 @@ public:
     void Start() override;
 };
 
-class UI_CampTurnControl : public WheelPointer {
+class UI_CampTurnControl : public WheelPointer {  // for the camps' wheels
     FIELDS(UI_CampTurnControl, WheelPointer)
 public:
     static inline Ref<UI_CampTurnControl> mInstance;

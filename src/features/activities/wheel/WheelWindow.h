@@ -11,7 +11,8 @@ class UI_CallResLight;
 class WheelPointer;
 
 struct WheelPrize {
-    int item = 0, amount = 0;
+    int item = 0;  // item id
+    int amount = 0;
     bool rare = false;  // can be won only once
 };
 
@@ -83,8 +84,8 @@ private:
     Ref<Text> m_GetItemTitle, m_GetItemOkBtnTxt;
     Ref<Node> m_GetAwardObj;  // the page of prizes won
     Ref<Node> m_dipanObj;  // the disc below the slots
-    std::array<Ref<UI_ItemCell>, 10> m_AwardItemList;
-    std::array<Ref<UI_CallResLight>, 10> mTenLight;
+    std::array<Ref<UI_ItemCell>, 10> m_AwardItemList;  // the cells on that page
+    std::array<Ref<UI_CallResLight>, 10> mTenLight;  // the effects that mark rare prizes
     Ref<Button> m_pressed;  // the button that started the spin; its sounds accompany it
     TweenRef m_prizeAnimation;
     bool m_requestPending = false;
