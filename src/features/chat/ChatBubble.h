@@ -14,17 +14,20 @@ public:
     void Awake() override;
 
 protected:
+    // The player who has written a message.
     struct Sender {
         std::int64_t gid;
         const std::string& name;
         int level, vip, headId;
     };
+
     template <class Chat>  // ChatOne or FriendChatOne
     static Sender SenderOf(const Chat& chat) {
         return {chat.m_gid, chat.m_name, chat.m_level, chat.m_vip, chat.m_headId};
     }
+
     static bool SharesHero(const ChatOne& chat);
-    static std::string ContentOf(const ChatOne& chat);
+    static std::string ContentOf(const ChatOne& chat);  // the text, or the name of the shared hero
 
     void ShowSender(const Sender& from);
     void SetText(const std::string& text);

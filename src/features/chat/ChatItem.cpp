@@ -21,7 +21,7 @@ void UI_ChatItem::Awake() {
 // ---- Content
 void UI_ChatItem::SetItemUI(Shared<ChatOne> chat, int index) {
     HOTFIX(SetItemUI, chat, index);
-    constexpr int kVipNames = 2003003;
+    constexpr int kVipNames = 2003003;  // text for VIP level 0; those for the other levels follow
     m_Currentinfo = chat;
     ShowSender(SenderOf(*chat));
     m_Vip->text = Global::GetString(kVipNames + chat->m_vip);
@@ -36,7 +36,7 @@ void UI_ChatItem::SetFriendChatItemUI(Shared<FriendChatOne> chat, int index) {
     const bool isInvitation = chat->m_teamgid > 0 && m_TeamBtn;
     m_Currentinfo = nullptr;
     ShowSender(SenderOf(*chat));
-    m_Vip->text = TextOrDefault(2099010, "至尊") + std::to_string(chat->m_vip);
+    m_Vip->text = TextOrDefault(2099010, "至尊") + std::to_string(chat->m_vip);  // "VIP 3"
     m_TimeInfo->text = "[" + chat->m_time + "]";
     ShowText(Text::Plain(chat->m_chatText), index);
     ShowButtons(!isInvitation, isInvitation);
@@ -61,10 +61,17 @@ void UI_ChatItem::ShowButtons(bool canTranslate, bool isInvitation) {
 
 void UI_ChatItem::FitBubble(bool isInvitation) {
     HOTFIX(FitBubble, isInvitation);
+    constexpr Vec2 kPadding(52, 25);
     constexpr float kTeamButtonHeight = 75;
-    Vec2 bubble = TextSize() + Vec2(52, 25);
-    if (isInvitation) bubble = {std::clamp(bubble.x, 238.0F, 800.0F), bubble.y + kTeamButtonHeight};
-    SetBubbleSize(bubble, std::max(bubble.y + 100, 195.0F));
+    constexpr float kMinInvitationWidth = 238, kMaxInvitationWidth = 800;
+    constexpr float kNameHeight = 100;  // of the row's part above the bubble
+    constexpr float kMinRowHeight = 195;
+    Vec2 bubble = TextSize() + kPadding;
+    if (isInvitation) {
+        bubble.x = std::clamp(bubble.x, kMinInvitationWidth, kMaxInvitationWidth);
+        bubble.y += kTeamButtonHeight;
+    }
+    SetBubbleSize(bubble, std::max(bubble.y + kNameHeight, kMinRowHeight));
 }
 
 void UI_ChatItem::SetContentText(const std::string& text) {
@@ -78,8 +85,8 @@ void UI_ChatItem::TeamClick() {
     HOTFIX(TeamClick);
     PlayerData& player = Player();
     const int level = GameConfigData::Team3v3OpenLevel;
-    if (player.m_level < level) return TopTips::ShowTopTipsWithParam(5211, {level});
-    if (player.mArenaTeamBaseData.mCurState < 1) return TopTips::ShowTopTips(5417);
+    if (player.m_level < level) return TopTips::ShowTopTipsWithParam(5211, {level});  // "Opens at level {0}"
+    if (player.mArenaTeamBaseData.mCurState < 1) return TopTips::ShowTopTips(5417);  // "This is not available yet"
     player.mTeam3v3WinState = Team3v3_State::None;
     UIManager::CloseUIForms(UIFormConst::FriendChatPanel);
     UIManager::CloseUIForms(UIFormConst::FriendPanel);
@@ -90,7 +97,8 @@ void UI_ChatItem::TeamClick() {
 void UI_ChatItem::TranslateBtn() {
     HOTFIX(TranslateBtn);
     EventSystem::IgnoreSecondTap();  // a second tap would switch back as soon as the translation has arrived
-    if (!m_tran_str.empty()) return SetContentText(m_ChatContentInfo->text == m_tran_str ? m_CurrentText : m_tran_str);
+    const bool showsTranslation = m_ChatContentInfo->text == m_tran_str;
+    if (!m_tran_str.empty()) return SetContentText(showsTranslation ? m_CurrentText : m_tran_str);
     Index = m_index;
     GameManager::Manager()->SendTranslate(Index, m_CurrentText, {this, &UI_ChatItem::Translate});
 }

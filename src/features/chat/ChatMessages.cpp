@@ -16,7 +16,8 @@ using namespace ChatChannels;
 static bool IsBlocked(const Shared<ChatOne>& chat) { return Player().isShieldGid(chat->m_gid); }
 
 // ---- Receiving chat messages
-static void RemoveReplaced(int channel) {  // by a new list: all messages, or those of the guild
+// Removes the messages that a new list replaces: all of them, or those of the guild.
+static void RemoveReplaced(int channel) {
     constexpr int kAll = -1;
     if (channel == kAll) Player().m_ChatList.clear();
     if (channel == Guild) std::erase_if(Player().m_ChatList, [](const auto& chat) { return chat->m_type == Guild; });
@@ -31,6 +32,7 @@ ON_MESSAGE(ChatList) {
     if (const Ref<UI_ChatPanel> window = UI_ChatPanel::Instance; window && window->IsActive()) window->Refresh();
 }
 
+// Adds a new message and shows it, or marks its channel with a red point.
 static void Store(const Shared<ChatOne>& chat) {
     const bool known = chat->m_type >= World && chat->m_type <= Recruit;
     if (known) Player().m_ChatList.push_back(chat);
@@ -63,7 +65,7 @@ ON_MESSAGE(ChatVipShow) {  // the new setting arrives with the player's data
 
 ON_MESSAGE(RoleChatShare) {
     if (ShowError(msg)) return;
-    TopTips::ShowTopTips(5477);
+    TopTips::ShowTopTips(5477);  // "You have shown your hero"
     UIManager::CloseUIForms(UIFormConst::ChatShare);
 }
 

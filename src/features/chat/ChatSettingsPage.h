@@ -23,5 +23,5 @@ private:
     Ref<Button> mCloseBtn;
     Ref<Toggle> mHideVipTog, mWorldChatTog, mGuildChatTog, mRecuritTog;
     Ref<Text> mVip, mWorld, mGuild, mRecruit;
-    bool m_updatingToggle = false;  // to the server's state; nothing is sent
+    bool m_updatingToggle = false;  // mHideVipTog is being set to the server's value, which is not sent back
 };

@@ -88,7 +88,9 @@ void UI_ChatPanel::ClickTogEvent(int channel) {
     HOTFIX(ClickTogEvent, channel);
     mCurTagIndex = channel;
     m_InputRootObj->SetActive(channel != Recruit);
-    for (int i = World; const Ref<ChatPage>& page : Pages()) page->ShowWin(i++ == channel);
+    m_WorldChatWin->ShowWin(channel == World);
+    m_GuildChatWin->ShowWin(channel == Guild);
+    m_RecruitChatWin->ShowWin(channel == Recruit);
     m_SettingWin->HidePanel();
     SetRedPoint(channel, false);
 }
@@ -124,5 +126,6 @@ void UI_ChatPanel::OnNewMessage(int channel) {
 
 void UI_ChatPanel::SetRedPoint(int channel, bool visible) {
     HOTFIX(SetRedPoint, channel, visible);
-    std::array{m_WorldRedPoint, m_GuildRedPoint, m_RecruitRedPoint}.at(static_cast<std::size_t>(channel))->SetActive(visible);
+    const std::array redPoints{m_WorldRedPoint, m_GuildRedPoint, m_RecruitRedPoint};  // by channel
+    redPoints.at(static_cast<std::size_t>(channel))->SetActive(visible);
 }

@@ -34,7 +34,7 @@ private:
     void ClickTogEvent(int channel);
     void ClickSettingBtn();
     void MarkAsRead();
-    std::array<Ref<ChatPage>, 3> Pages() const;
+    std::array<Ref<ChatPage>, 3> Pages() const;  // by channel
 
     Ref<Toggle> mWorldChatTog, mGuildChatTog, mRecuritTog;
     Ref<Button> mSettingBtn, m_HideChatBtn;

@@ -26,11 +26,14 @@ void UI_ChatRecuritItem::SetItemUI(Shared<ChatOne> chat) {
     m_Currentinfo = chat;
     m_CurGuidId = chat->m_guildid;
     ShowSender(SenderOf(*chat));
-    m_Vip->text = TextOrDefault(2099010, "至尊") + std::to_string(chat->m_vip);
+    m_Vip->text = TextOrDefault(2099010, "至尊") + std::to_string(chat->m_vip);  // "VIP 3"
     m_TimeInfo->text = chat->m_time;
     SetText(ContentOf(*chat));
-    const Vec2 bubble = TextSize() + Vec2(52, 100);
-    SetBubbleSize(bubble, std::max(bubble.y + 80, 223.0F));
+    constexpr Vec2 kPadding(52, 100);  // leaves room for the button below the text
+    constexpr float kNameHeight = 80;  // of the row's part above the bubble
+    constexpr float kMinRowHeight = 223;
+    const Vec2 bubble = TextSize() + kPadding;
+    SetBubbleSize(bubble, std::max(bubble.y + kNameHeight, kMinRowHeight));
 }
 
 void UI_ChatRecuritItem::QuestAddGuild() {

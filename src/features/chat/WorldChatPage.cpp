@@ -7,6 +7,7 @@
 void UI_WorldChatWin::ClickSend(const std::string& text) {
     HOTFIX(ClickSend, text);
     constexpr int kMinPayment = 30;
-    if (Player().rechargeRmb < kMinPayment) return TopTips::ShowTopTips(TextOrDefault(2099009, "累计充值30元，方可发送聊天信息"));
+    if (Player().rechargeRmb < kMinPayment)  // "Spend ¥30 in all to write here"
+        return TopTips::ShowTopTips(TextOrDefault(2099009, "累计充值30元，方可发送聊天信息"));
     SendChat(text);
 }

@@ -48,8 +48,8 @@ void UI_MyFriendInfos::SetTopInfo() {
     HOTFIX(SetTopInfo);
     m_friendPoint->text = std::to_string(Player().m_friendPoint);
     m_Tili->text = std::to_string(Player().m_FriendListInfo.m_TIli) + "/" + std::to_string(GameConfigData::ftilimax);
-    m_FriendCount->text =
-        Global::GetString(9606) + " " + std::to_string(Friends().size()) + "/" + std::to_string(GameConfigData::friendmax);
+    const std::string count = std::to_string(Friends().size()) + "/" + std::to_string(GameConfigData::friendmax);
+    m_FriendCount->text = Global::GetString(9606) + " " + count;
 }
 
 Ref<Component> UI_MyFriendInfos::OnGetItemByIndex(LoopList& list, int index) {
@@ -139,7 +139,8 @@ void UI_MyFriendItem::ClickHead() {
 void UI_MyFriendItem::ClickFight() {
     HOTFIX(ClickFight);
     auto& team = Player().m_FriendListInfo.m_FriendFormation;
-    if (team.empty()) team.assign(6, 0);
+    constexpr int kTeamSize = 6;
+    if (team.empty()) team.assign(kTeamSize, 0);
     UIManager::ShowUIForms(UIFormConst::Formation, {0, FormationType::Friend, team, mCurrentGuild});
 }
 

@@ -34,7 +34,8 @@ class UI_MyFriendItem : public UIBaseItem {
            mSendUI, mHeadUI, m_Frame, m_Group, m_ChatRedPoint, m_PlayerName, m_PlayerLv, m_TimeDesc)
     OPTIONAL_FIELDS(UI_MyFriendItem, mAbleGet, mAbleSend, mCurrentGuild)
 public:
-    std::int16_t mAbleGet = 0, mAbleSend = 0;
+    std::int16_t mAbleGet = 0;  // a heart from the friend. 0: none, 1: can be collected, above 1: collected
+    std::int16_t mAbleSend = 0;  // a heart for the friend. 0: can be sent, otherwise already sent today
     std::int64_t mCurrentGuild = 0;  // the friend's id
 
     void SetItemData(const S_FriendListData& player);

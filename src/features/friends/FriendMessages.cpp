@@ -102,7 +102,7 @@ bool Global::FriendListRedPoint() {
 // ---- Hearts
 ON_MESSAGE(FriendGiveHeart) {
     if (ShowError(msg)) return;
-    TopTips::ShowTopTips(1079);
+    TopTips::ShowTopTips(1079);  // "Heart sent"
     Refresh(RefreshFriend::FriendInfoUpdate);
 }
 
@@ -120,7 +120,7 @@ ON_MESSAGE(FriendDisposeheart) {
 
 // ---- Adding and removing friends
 ON_MESSAGE(FriendApply) {
-    if (!ShowError(msg)) TopTips::ShowTopTips(1080);
+    if (!ShowError(msg)) TopTips::ShowTopTips(1080);  // "Your request is on its way"
 }
 
 ON_MESSAGE(FriendAccept) {

@@ -43,7 +43,7 @@ void UI_ApplyAddFriendInfos::QuestAddFriendWithInputId() {
     HOTFIX(QuestAddFriendWithInputId);
     constexpr std::int64_t kMaxSafeInteger = (std::int64_t{1} << 53) - 1;  // of a number in a message
     const std::string& typed = mInput->Value();
-    if (typed.empty()) return TopTips::ShowTopTips(1081);
+    if (typed.empty()) return TopTips::ShowTopTips(1081);  // "Enter a player's ID first"
     const std::int64_t player = ParseInt<std::int64_t>(typed).value_or(0);
     QuestAddFriendWithGuid(player > kMaxSafeInteger ? 0 : player);  // 0 for invalid input: the server responds with an error
 }

@@ -20,6 +20,7 @@ private:
     Ref<Text> m_ApplyText, m_Placeholder;
 };
 
+// A recommended player, with a button that sends a friend request.
 class UI_ApplyAddFriendItem : public UIBaseItem {
     FIELDS(UI_ApplyAddFriendItem, UIBaseItem, mRequestBtn, mHeadIcon, m_Frame, m_Group, m_PlayerName, m_PlayerLv, m_ApplyText)
 public:
@@ -54,6 +55,7 @@ private:
     Ref<Button> mDeleteAllBtn;
 };
 
+// A player who has sent a friend request.
 class UI_ReceivedFriendQuestItem : public UIBaseItem {
     FIELDS(UI_ReceivedFriendQuestItem, UIBaseItem, mIgnoreBtn, mAcceptBtn, mHeadIcon, m_Group, m_Frame, m_PlayerName, m_PlayerLv,
            mIgnoreBtnText, mAcceptBtnText)

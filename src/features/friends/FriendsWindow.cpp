@@ -68,10 +68,10 @@ void UI_FriendPanel::Refresh() {  // hidden windows receive no refreshes
 
 void UI_FriendPanel::OnUpdate() {  // requests the stamina and the next countdown when a countdown has ended
     HOTFIX(OnUpdate);
-    const bool countdownRuns = Player().m_TimerManager.GetTime(GameConfigData::TiliTime) > 0;
+    const bool isRunning = Player().m_TimerManager.GetTime(GameConfigData::TiliTime) > 0;
+    const bool wasRunning = std::exchange(m_staminaCountdownRunning, isRunning);
     const bool full = Player().m_FriendListInfo.m_TIli >= GameConfigData::ftilimax;
-    if (std::exchange(m_staminaCountdownRunning, countdownRuns) && !countdownRuns && !full)
-        StartRoutine(SendWhenIdle(GAME_MSG_ID::FRIENDBASEINFO));
+    if (wasRunning && !isRunning && !full) StartRoutine(SendWhenIdle(GAME_MSG_ID::FRIENDBASEINFO));
 }
 
 void UI_FriendPanel::OnClose() {
@@ -82,7 +82,7 @@ void UI_FriendPanel::OnClose() {
 // ---- The tabs
 void UI_FriendPanel::ClickTogEvent(int tab) {
     HOTFIX(ClickTogEvent, tab);
-    constexpr std::array kTitles{5084, 1078, 5077, 1113};
+    constexpr std::array kTitles{5084, 1078, 5077, 1113};  // by tab
     if (tab == HelpBattle && Player().m_level < GameConfigData::fseebooslvl) return ShowHelpBattleLocked();
     currentSelectIndex = tab;
     mTitleDesc->text = Show(kTitles.at(static_cast<std::size_t>(tab)));
@@ -99,8 +99,9 @@ void UI_FriendPanel::ClickTogEvent(int tab) {
 
 void UI_FriendPanel::ShowHelpBattleLocked() {  // keeps the current tab
     HOTFIX(ShowHelpBattleLocked);
-    TopTips::ShowTopTipsWithParam(1130, {GameConfigData::fseebooslvl});
-    std::array{mMyFriendsTog, mAddFriendTog, mApplyListTog}.at(static_cast<std::size_t>(currentSelectIndex))->SetOn(true);
+    TopTips::ShowTopTipsWithParam(1130, {GameConfigData::fseebooslvl});  // "Opens at level {0}"
+    const std::array tabs{mMyFriendsTog, mAddFriendTog, mApplyListTog};
+    tabs.at(static_cast<std::size_t>(currentSelectIndex))->SetOn(true);
 }
 
 // ---- The panels of the boss hunt
@@ -142,7 +143,9 @@ void UI_FriendPanel::OnRefreshData(const Args& data) {
         case RefreshFriend::RefreshTopInfo:  // after a boss fight
             m_Challenge->SetActive(false);
             return m_MyFriends->SetTopInfo();
-        case RefreshFriend::Stamina: m_Challenge->Refresh(); return m_MyFriends->SetTopInfo();
+        case RefreshFriend::Stamina:  // shown in both places
+            m_Challenge->Refresh();
+            return m_MyFriends->SetTopInfo();
         case RefreshFriend::AddFriend: return m_Recommended->UpdateScrollData();
         case RefreshFriend::RecivedQuestOpen:
         case RefreshFriend::RecivedQuestUpdate: return m_Applications->UpdateScrollData();
@@ -151,14 +154,19 @@ void UI_FriendPanel::OnRefreshData(const Args& data) {
             m_Challenge->Refresh();
             return m_HelpBattle->ShowBossInfo();
         case RefreshFriend::MopupAward: return m_MopupAward->ShowMopupAwardInfo();
-        case RefreshFriend::FriendGetBoss:  // further arguments: the boss, its health in percent
-            return m_Challenge->ShowEnemyData(static_cast<int>(data.GetInteger(1).value_or(0)),
-                                              static_cast<int>(data.GetInteger(2).value_or(0)));
+        case RefreshFriend::FriendGetBoss: return ShowBoss(data);
         case RefreshFriend::FriendListRedPoint: return Friendpoint();
         case RefreshFriend::AddFriendRedPoint: return AddFriendRedPoint();
         case RefreshFriend::PointRanks: return ShowPointRank();
         default: return;
     }
+}
+
+void UI_FriendPanel::ShowBoss(const Args& data) {
+    HOTFIX(ShowBoss, data);
+    const int boss = static_cast<int>(data.GetInteger(1).value_or(0));
+    const int health = static_cast<int>(data.GetInteger(2).value_or(0));
+    m_Challenge->ShowEnemyData(boss, health);
 }
 
 void UI_FriendPanel::RedPoint() {

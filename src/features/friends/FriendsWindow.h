@@ -4,19 +4,19 @@
 
 // What the friends window has to update: the first argument of UIManager::RefreshUIForms for FriendPanel.
 enum class RefreshFriend {
-    FriendInfo,
-    FriendInfoUpdate,
-    AddFriend,
-    RecivedQuestOpen,
-    RecivedQuestUpdate,
-    BossFight,
-    MopupAward,
-    RefreshTopInfo,
-    FriendGetBoss,
+    FriendInfo,  // the friends' page, after a change of the list
+    FriendInfoUpdate,  // the friends' page, after a change of a friend's values
+    AddFriend,  // the recommended players
+    RecivedQuestOpen,  // the friend requests
+    RecivedQuestUpdate,  // the same
+    BossFight,  // the player's own boss
+    MopupAward,  // shows the rewards for sweeping a boss
+    RefreshTopInfo,  // the player's points and stamina after a boss fight
+    FriendGetBoss,  // shows a friend's boss. Further arguments: the boss, its health in percent
     FriendListRedPoint,
     AddFriendRedPoint,
     Stamina,
-    PointRanks
+    PointRanks  // shows the ranking of the boss hunt
 };
 
 class UI_ApplyAddFriendInfos;
@@ -37,7 +37,7 @@ class UI_FriendPanel : public UIBaseForm {
     OPTIONAL_FIELDS(UI_FriendPanel, IsInit, currentSelectIndex)
 public:
     bool IsInit = false;  // the window has been opened and not closed since
-    int currentSelectIndex = 0;
+    int currentSelectIndex = 0;  // the selected tab
 
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
@@ -49,6 +49,7 @@ public:
 
 private:
     enum Tab { Friends, Recommended, Applications, HelpBattle };
+
     void OpenPanel();
     void ClickTogEvent(int tab);
     void ShowHelpBattleLocked();
@@ -57,6 +58,7 @@ private:
     void ClickPointAward();
     void Refresh();
     void ShowPointRank();
+    void ShowBoss(const Args& data);
     void RedPoint();
     void Friendpoint();
     void AddFriendRedPoint();

@@ -22,6 +22,9 @@ void RequestPlayerCard(std::int64_t gid, UIFormConst from) {
     NetGameManager::sendmsg(GAME_MSG_ID::InquirePlayer, {{"gid", gid}, {"fcttype", 0}, {"type", static_cast<int>(from)}});
 }
 
+// The positions of the card's arguments.
+enum Argument { kName, kHead, kLevel, kId, kPower, kGuild, kRequestedBy, kTeam, kPet };
+
 static Shared<PlayerFormationInfoData> ReadTeamMember(const JsonData& from) {
     auto member = NewRecord<PlayerFormationInfoData>();
     member->mPos = from["pos"];
@@ -40,10 +43,15 @@ ON_MESSAGE(InquirePlayer) {
     auto team = ReadList(info["formation"], ReadTeamMember);
     std::erase_if(team, [](const auto& member) { return !member->mRole; });
     Player().mPlayerFormationInfos = team;
-    const Args card{
-        Text::Plain(info["name"]), info["headId"].As<int>(),       info["level"].As<int>(), info["gid"].As<std::int64_t>(),
-        info["power"].As<int>(),   Text::Plain(info["guildname"]), info["type"].As<int>(),  team,
-        info["petTabId"].As<int>()};
+    const std::string name = Text::Plain(info["name"]);
+    const int head = info["headId"];
+    const int level = info["level"];
+    const std::int64_t gid = info["gid"];
+    const int power = info["power"];
+    const std::string guild = Text::Plain(info["guildname"]);
+    const int requestedBy = info["type"];
+    const int pet = info["petTabId"];
+    const Args card{name, head, level, gid, power, guild, requestedBy, team, pet};
     if (UIManager::isUIActive(UIFormConst::PlayerFormationTip)) UIManager::RefreshUIForms(UIFormConst::PlayerFormationTip, card);
     else UIManager::ShowUIForms(UIFormConst::PlayerFormationTip, card);
 }
@@ -73,10 +81,11 @@ void PlayerFormationTip::OnAwake() {
 void PlayerFormationTip::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     if (data.empty()) return;
+    const auto team = data.Get<Records<PlayerFormationInfoData>>(kTeam).value_or(Records<PlayerFormationInfoData>());
+    const int pet = static_cast<int>(data.GetInteger(kPet).value_or(0));
     ShowPlayer(data);
-    ShowTeam(data.Get<Records<PlayerFormationInfoData>>(7).value_or(Records<PlayerFormationInfoData>()),
-             static_cast<int>(data.GetInteger(8).value_or(0)));
-    ShowActions(static_cast<UIFormConst>(data.GetInteger(6).value_or(0)));
+    ShowTeam(team, pet);
+    ShowActions(static_cast<UIFormConst>(data.GetInteger(kRequestedBy).value_or(0)));
 }
 
 // With arguments: shows another player. Without arguments: updates the buttons, as the list of friends has changed.
@@ -89,15 +98,16 @@ void PlayerFormationTip::OnRefreshData(const Args& data) {
 // ---- The player
 void PlayerFormationTip::ShowPlayer(const Args& data) {
     HOTFIX(ShowPlayer, data);
-    const auto guild = data.Get<std::string>(5).value_or("");
-    m_CurrentGuid = data.GetInteger(3).value_or(0);
-    mName->text = data.Get<std::string>(0).value_or("");
-    mLevel->text = std::to_string(data.GetInteger(2).value_or(0));
+    const auto guild = data.Get<std::string>(kGuild).value_or("");
+    const int head = static_cast<int>(data.GetInteger(kHead).value_or(0));
+    m_CurrentGuid = data.GetInteger(kId).value_or(0);
+    mName->text = data.Get<std::string>(kName).value_or("");
+    mLevel->text = std::to_string(data.GetInteger(kLevel).value_or(0));
     mId->text = "ID " + std::to_string(m_CurrentGuid);
-    mPower->text = std::to_string(data.GetInteger(4).value_or(0));
+    mPower->text = std::to_string(data.GetInteger(kPower).value_or(0));
     mGuildName->SetActive(!guild.empty());
     mGuildName->text = Global::GetString(5320) + guild;
-    ShowPlayerHeadWithMaxStars(*this, static_cast<int>(data.GetInteger(1).value_or(0)), {mHedIcon, mHeadFrame, mCampyIcon});
+    ShowPlayerHeadWithMaxStars(*this, head, {mHedIcon, mHeadFrame, mCampyIcon});
 }
 
 void PlayerFormationTip::ShowTeam(const Records<PlayerFormationInfoData>& team, int petTabId) {
@@ -119,6 +129,7 @@ void PlayerFormationTip::ShowActions(UIFormConst from) {
     m_requestedBy = from;
     const bool isFriend = Player().GetFriendData(m_CurrentGuid) != nullptr;
     const bool self = m_CurrentGuid == Player().m_gid;
+    // The windows of the guild's members and of the player's arena team have buttons of their own on the card.
     const bool friendButtons = from == FriendPanel || from == CrystalArena || from == GuildMainPanel || from == Team3v3MainWin;
     const bool otherWindow = !friendButtons && from != GuildMemberManager && from != Team3v3MyTeam;
     m_DelBtn->SetActive(friendButtons && isFriend);
@@ -150,13 +161,14 @@ void PlayerFormationTip::ShowTeamActions() {  // for the captain on the others' 
 // ---- Buttons. Questions remember the player's id: the card may show another player by the time they are answered.
 void PlayerFormationTip::DelBtnOnClick() {
     HOTFIX(DelBtnOnClick);
-    Ask(Global::GetString(1076),
-        {this, [gid = m_CurrentGuid] { NetGameManager::sendmsg(GAME_MSG_ID::FRIENDDELETE, {{"gid", gid}}); }});
+    auto remove = [gid = m_CurrentGuid] { NetGameManager::sendmsg(GAME_MSG_ID::FRIENDDELETE, {{"gid", gid}}); };
+    Ask(Global::GetString(1076), {this, remove});  // "Remove this friend?"
 }
 
 void PlayerFormationTip::ShieldBtn() {
     HOTFIX(ShieldBtn);
-    Ask(Global::GetString(1170), {this, [gid = m_CurrentGuid] { Player().addShieldGid(gid); }});
+    auto block = [gid = m_CurrentGuid] { Player().addShieldGid(gid); };
+    Ask(Global::GetString(1170), {this, block});  // "You will no longer read what this player writes. Go on?"
 }
 
 void PlayerFormationTip::AddBtnOnClick() {
@@ -166,8 +178,8 @@ void PlayerFormationTip::AddBtnOnClick() {
 
 void PlayerFormationTip::SetMemberMsg() {
     HOTFIX(SetMemberMsg);
+    enum { kNone, kPromote, kDemote };  // values of the request's "type"
     const int identity = Player().m_CurSlectedGuildMemberType;
-    enum { kNone, kPromote, kDemote };
     int change = kNone;
     if (identity == kGuildMember) change = kPromote;
     if (identity == kGuildOfficer) change = kDemote;
@@ -175,7 +187,7 @@ void PlayerFormationTip::SetMemberMsg() {
     CloseUIForm();
 }
 
-void PlayerFormationTip::SetChairMsg() {
+void PlayerFormationTip::SetChairMsg() {  // makes the member the guild's leader
     HOTFIX(SetChairMsg);
     SendAndClose(GAME_MSG_ID::GUILDABDICATION);
 }

@@ -67,7 +67,7 @@ void UI_ChallengeWin::ShowStamina() {
 bool UI_ChallengeWin::HasStamina() const {
     HOTFIX(HasStamina);
     const bool hasStamina = Player().m_FriendListInfo.m_TIli > 0;
-    if (!hasStamina) TopTips::ShowTopTips(1127);
+    if (!hasStamina) TopTips::ShowTopTips(1127);  // "Not enough stamina to fight"
     return hasStamina;
 }
 
@@ -80,14 +80,19 @@ void UI_ChallengeWin::ClickSweep() {
     HOTFIX(ClickSweep);
     constexpr int kStamina = 21;  // item id
     if (!HasStamina()) return;
+    const std::string title = Global::GetString(1122);
+    const std::string buttonText = Global::GetString(5073);
     const int stamina = Player().m_FriendListInfo.m_TIli;
-    ItemDealNoItem::SetDealTip(Global::GetString(1122), Global::GetString(5073), stamina, 0, kStamina, stamina, stamina,
-                               ItemDealNoItem::SpendStamina, {this, [this](int count) { ChooseTeam(true, count); }});
+    constexpr int kPrice = 0;
+    auto sweep = [this](int count) { ChooseTeam(true, count); };
+    ItemDealNoItem::SetDealTip(title, buttonText, stamina, kPrice, kStamina, stamina, stamina, ItemDealNoItem::SpendStamina,
+                               {this, sweep});
 }
 
 void UI_ChallengeWin::ChooseTeam(bool sweep, int count) {
     HOTFIX(ChooseTeam, sweep, count);
     const FightResult& next = Player().m_FightResult;
-    UIManager::ShowUIForms(UIFormConst::Formation, {0, FormationType::FriendBoss, LoadTeam(PlayerPrefsKeys::friendBossDefTeam),
-                                                    next.FriendBossGid, sweep ? 1 : 0, count, next.bossTabId});
+    const std::vector<std::int64_t> team = LoadTeam(PlayerPrefsKeys::friendBossDefTeam);
+    UIManager::ShowUIForms(UIFormConst::Formation,
+                           {0, FormationType::FriendBoss, team, next.FriendBossGid, sweep ? 1 : 0, count, next.bossTabId});
 }

@@ -85,7 +85,8 @@ ON_MESSAGE(FriendBossFight) {
         UI_TeamWindow::CloseAll();
         Refresh(RefreshFriend::MopupAward);
     }
-    if (mode == Fought) Global::GotoBattle(fight, FightType::FRIENDBOSS, -1);
+    constexpr int kKeepMap = -1;  // the one that was set with the request
+    if (mode == Fought) Global::GotoBattle(fight, FightType::FRIENDBOSS, kKeepMap);
     Refresh(RefreshFriend::RefreshTopInfo);
 }
 

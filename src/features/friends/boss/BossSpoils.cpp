@@ -21,7 +21,8 @@ void UI_MopupAwardWin::ShowMopupAwardInfo() {
     mintegral->text = Global::GetString(1125) + std::to_string(Last().integral);
     mdamage->text = Global::GetString(1126) + std::to_string(Last().damage);
     const auto count = static_cast<int>(std::min(Last().itemIdList.size(), Last().itemNumList.size()));
-    mLoopListView->InitCells<UI_ItemCell>(count, 6, "ItemLine", {this, &UI_MopupAwardWin::ShowItem});
+    constexpr int kPerRow = 6;
+    mLoopListView->InitCells<UI_ItemCell>(count, kPerRow, "ItemLine", {this, &UI_MopupAwardWin::ShowItem});
     mLoopListView->MoveTo(0);
 }
 

@@ -26,8 +26,8 @@ double BossHealth() {
 }
 
 bool CanSearchForBoss() {  // until the hunt's data has arrived, uses a flag from the list of friends
-    const bool free =
-        Hunt().m_IsHave ? Hunt().m_bossTabId == 0 && Hunt().m_combatTime == 0 : Player().m_FriendListInfo.m_bosspoint == 1;
+    bool free = Player().m_FriendListInfo.m_bosspoint == 1;
+    if (Hunt().m_IsHave) free = Hunt().m_bossTabId == 0 && Hunt().m_combatTime == 0;
     return free && Player().m_level >= GameConfigData::fseebooslvl;
 }
 
@@ -82,11 +82,10 @@ void UI_FriendHelpBattleWin::ShowSearch() {
 
 void UI_FriendHelpBattleWin::CreateSearchAnimation() {  // the request is sent after the magnifier's first move
     HOTFIX(CreateSearchAnimation);
-    constexpr double kMove = 0.3;
+    constexpr double kMove = 0.3;  // seconds
     Sequence moves(this);
-    moves.Then(Tween::LocalMove(SearchIcon, Vec3(-15, -11, 0), kMove)).Call([] {
-        NetGameManager::sendmsg(GAME_MSG_ID::FRIENDFINDBOSS);
-    });
+    moves.Then(Tween::LocalMove(SearchIcon, Vec3(-15, -11, 0), kMove));
+    moves.Call([] { NetGameManager::sendmsg(GAME_MSG_ID::FRIENDFINDBOSS); });
     for (Vec3 position : {Vec3(6, -1, 0), Vec3(15, -26, 0), Vec3(0, -20, 0)})
         moves.Then(Tween::LocalMove(SearchIcon, position, kMove));
     m_sq = moves.Ease(Ease::InOutQuad).Keep().Paused();
@@ -104,15 +103,15 @@ void UI_FriendHelpBattleWin::ShowBoss() {
     auto first = FirstEnemy(boss ? boss->EnemyGroupId : 0);
     m_BossHead->SetActive(first != nullptr);
     if (first) m_BossHead->SetHead(first->HeroId, first->ShowLevel, first->Star);
-    const bool hasReward = boss && !boss->Item.empty();
-    ShowReward(*mItemCell, hasReward ? boss->Item.front().ItemId : 0, hasReward ? boss->Item.front().Num : 0);
+    if (boss && !boss->Item.empty()) ShowReward(*mItemCell, boss->Item.front().ItemId, boss->Item.front().Num);
+    else ShowReward(*mItemCell, 0, 0);  // an empty cell
     ShowHealth();
     mLoopListView->Init(static_cast<int>(Hunt().m_FightList.size()), {this, &UI_FriendHelpBattleWin::GetFighter});
 }
 
 void UI_FriendHelpBattleWin::ShowHealth() {  // at least 1%, as the boss is still alive
     HOTFIX(ShowHealth);
-    const double percent = std::max(1., BossHealth());
+    const double percent = std::max(1.0, BossHealth());
     Slider->SetValue(static_cast<float>(percent / 100));
     mSecondsValue->text = std::to_string(static_cast<int>(percent)) + "%";
 }

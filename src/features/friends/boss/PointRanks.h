@@ -23,6 +23,7 @@ private:
     Ref<Text> m_myPlayerName, m_myPlayerLv, m_myRankDesc, m_myPointInfo, m_Title, m_Text1;
 };
 
+// A player in the ranking.
 class UI_PointRankItem : public UIBaseItem {
     FIELDS(UI_PointRankItem, UIBaseItem, mHeadIcon, m_PlayerFrame, m_PlayerGroup, m_PlayerName, m_PlayerLv, m_RankDesc,
            m_PointInfo, m_Text1)
@@ -52,6 +53,7 @@ private:
     Ref<Text> m_Title;
 };
 
+// The rewards for a range of ranks.
 class UI_PointAwardItem : public UIBaseItem {
     FIELDS(UI_PointAwardItem, UIBaseItem, m_ItemList, mRank, mRank1, mRank2, mRank3)
 public:
