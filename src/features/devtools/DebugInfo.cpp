@@ -24,7 +24,7 @@ void DebugInfo::Update() {
     m_fps->text = Fixed(static_cast<float>(m_FrameCount) / timePassed, 1);
     m_FrameCount = 0;
     timePassed = 0;
-    Tris->text = std::to_string(Screen::width);
+    Tris->text = std::to_string(Screen::width);  // until RenderStat shows the number of triangles there
     Verts->text = std::to_string(Screen::height);
 }
 
@@ -35,7 +35,8 @@ void DebugInfo::SetVisible(bool visible) {
 
 void DebugInfo::RenderStat() {
     HOTFIX(RenderStat);
-    std::size_t triangles = 0, vertices = 0;
+    std::size_t triangles = 0;
+    std::size_t vertices = 0;
     for (const Ref<Renderer>& renderer : Scenes::All<Renderer>()) {
         if (!renderer->mesh || renderer->mesh->triangles.empty()) continue;
         triangles += renderer->mesh->triangles.size() / 3;

@@ -44,7 +44,7 @@ void NcDrawFpsRect::OnGui() {
     if (!m_bUpdate || !IsShowFps) return;
     style.color = updateColor ? color : Color{};
     const float shift = centerTop ? static_cast<float>(Screen::viewWidth / 4) - startRect.width * 0.5F : 0;
-    Rect rect = startRect;
+    Rect rect = startRect;  // startRect itself stays relative to the shift, and changes when the window is dragged
     rect.x += shift;
     startRect = Gui::Window(0, rect, "", [this] { DoMyWindow(); });
     startRect.x -= shift;
@@ -52,11 +52,13 @@ void NcDrawFpsRect::OnGui() {
 
 void NcDrawFpsRect::DoMyWindow() {
     HOTFIX(DoMyWindow);
-    const std::string lines[] = {"FPS: " + sFPS, "M: " + std::to_string(Memory::Heap()) + "/" + std::to_string(Memory::Used()),
-                                 "U: " + std::to_string(Memory::Heap())};
-    for (float y = -52; const std::string& line : lines) {
+    constexpr float kFirstLine = -52, kLineHeight = 13;  // relative to the centre of the window
+    const std::string heap = std::to_string(Memory::Heap());
+    const std::string used = std::to_string(Memory::Used());
+    float y = kFirstLine;
+    for (const std::string& line : {"FPS: " + sFPS, "M: " + heap + "/" + used, "U: " + heap}) {
         Gui::Label({0, y, startRect.width, startRect.height}, line, style);
-        y += 13;
+        y += kLineHeight;
     }
     if (allowDrag) Gui::DragArea({0, 0, startRect.width, startRect.height});
 }

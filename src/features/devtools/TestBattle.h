@@ -16,6 +16,6 @@ private:
     Routine Play();
     void ReloadScene();
 
-    std::string m_scene;
+    std::string m_scene;  // the scene's real name
     bool m_isPlaying = false;
 };

@@ -40,6 +40,7 @@ class TestAddObj : public Component {
     OPTIONAL_FIELDS(TestAddObj, m_obj)
 public:
     Ref<Node> m_obj;
+
     void Start() override;
     void Update() override;
 };
@@ -67,6 +68,7 @@ public:
     Ref<Node> target;
     Vec2 offsetPos{0};  // in pixels
     float value = 0, maxValue = 0;
+
     void Start() override;
     void Update() override;
 

@@ -83,6 +83,7 @@ Fighter::Fighter(int id) : hero(TableWrapper<HeroData>::Instance->GetData(id)) {
 static bool IsPosition(int position) { return position >= 0 && position < BattleReport::FirstEnemy; }
 static int EnemyPosition() { return TestSkill::dpos + BattleReport::FirstEnemy; }
 
+// Returns a list with a single element.
 static JsonDoc ListOf(JsonDoc only) {
     JsonDoc list = JsonData::Create();
     list->Add(std::move(only));
@@ -106,6 +107,7 @@ static JsonDoc HitOnDefender(int healthLeft, const char* kind) {
     return hit;
 }
 
+// Adds an attack with each of the attacker's skills. `buffs` are added to the defender in turn.
 static void AddAttacks(JsonData& process, const Fighter& attacker, int health, const std::array<int, 3>& buffs) {
     auto addBuff = [&](JsonDoc effect) {
         if (TestSkill::buff) process.Add({{"receivers", ListOf({{"buff", ListOf(std::move(effect))}, {"id", EnemyPosition()}})}});
@@ -140,8 +142,8 @@ static void AddCounterattacks(JsonData& process, const Fighter& defender, int he
 
 static JsonDoc MakeReport(const Fighter& attacker, const Fighter& defender, const std::array<int, 3>& buffs) {
     constexpr int kNoBonus = -1;
-    const int ours = defender.Hits();
-    const int theirs = attacker.Hits() + (TestSkill::relive ? 0 : 1);
+    const int ours = defender.Hits();  // the attacker's health: the last hit is deadly
+    const int theirs = attacker.Hits() + (TestSkill::relive ? 0 : 1);  // the defender survives, unless it is to be revived
     JsonDoc process = JsonData::Create();
     AddAttacks(*process, attacker, theirs, buffs);
     AddCounterattacks(*process, defender, ours, attacker.Hits() + 1);
@@ -157,8 +159,8 @@ void TestSkill::Fight() {
     HOTFIX(Fight);
     if (!ReadFields() || !IsPosition(apos) || !IsPosition(dpos)) return;
     const Fighter attacker(aid), defender(did);
-    if (!attacker.hero) return Log::Error("进攻方id在hero表里不存在！");
-    if (!defender.hero) return Log::Error("防守方id在hero表里不存在！");
+    if (!attacker.hero) return Log::Error("进攻方id在hero表里不存在！");  // the attacker is not in the table of heroes
+    if (!defender.hero) return Log::Error("防守方id在hero表里不存在！");  // the defender is not in the table of heroes
     BattleController::InitBattleMapId(GameConfigData::ArenaMapid);
     BattleController::InitBattleReport(MakeReport(attacker, defender, buf), FightType::FRIEND);
 }

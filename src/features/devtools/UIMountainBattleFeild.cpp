@@ -18,7 +18,8 @@
 #include "platform/input/Input.h"
 #include "platform/render/Gui.h"
 
-static constexpr const char *kBullet = "Prefabs/Bullet/Bullet1", *kTitan = "Prefabs/EpicTitan 1";
+static constexpr const char* kBullet = "Prefabs/Bullet/Bullet1";
+static constexpr const char* kTitan = "Prefabs/EpicTitan 1";
 
 STATIC_FIELDS(UIMountainBattleFeild, _showGUI)
 
@@ -53,15 +54,20 @@ void UIMountainBattleFeild::OnGui() {
 
 void UIMountainBattleFeild::PlayerUnitAction() {
     HOTFIX(PlayerUnitAction);
+    const std::string replay = TextOrDefault(2099052, "再次播放");
+    const std::string skip = TextOrDefault(2099053, "跳过战斗");
+    const std::string leave = TextOrDefault(2099054, "退出战斗");
+    const std::string speed = Format(TextOrDefault(2099055, "{0}X播放"), General(BattleController::PlaySpeed));
+    const std::string showNumbers = TextOrDefault(2099056, "数字显血");  // the heroes' health as numbers
     const float before = std::exchange(Gui::style.size, 13);  // fits the texts into the small buttons
-    if (Gui::Button({10, 20, 80, 30}, TextOrDefault(2099052, "再次播放"))) OnExecuteScirpt();
-    if (Gui::Button({100, 20, 80, 30}, TextOrDefault(2099053, "跳过战斗"))) OnSkipBattle();
+    if (Gui::Button({10, 20, 80, 30}, replay)) OnExecuteScirpt();
+    if (Gui::Button({100, 20, 80, 30}, skip)) OnSkipBattle();
     if (Gui::Button({80, 60, 30, 30}, "1")) OnSetPlaySpeed1X();
     if (Gui::Button({115, 60, 30, 30}, "▼")) OnSetPlaySpeedDown();
     if (Gui::Button({150, 60, 30, 30}, "▲")) OnSetPlaySpeedUp();
-    if (Gui::Button({100, 100, 80, 30}, TextOrDefault(2099054, "退出战斗"))) OnBattleExit();
-    Gui::Label({20, 65, 70, 30}, Format(TextOrDefault(2099055, "{0}X播放"), General(BattleController::PlaySpeed)));
-    UI_ActorHud::ShowDigitalHp = Gui::Toggle({15, 105, 80, 30}, UI_ActorHud::ShowDigitalHp, TextOrDefault(2099056, "数字显血"));
+    if (Gui::Button({100, 100, 80, 30}, leave)) OnBattleExit();
+    Gui::Label({20, 65, 70, 30}, speed);
+    UI_ActorHud::ShowDigitalHp = Gui::Toggle({15, 105, 80, 30}, UI_ActorHud::ShowDigitalHp, showNumbers);
     Gui::style.size = before;
 }
 
@@ -100,7 +106,7 @@ void UIMountainBattleFeild::OnSetPlaySpeedUp() {
     SetPlaySpeed(BattleController::PlaySpeed + 1);
 }
 
-// ---- Attacks without a report
+// ---- Attacks that are not part of the battle's report
 bool UIMountainBattleFeild::HasActors(std::size_t count) const {
     HOTFIX(HasActors, count);
     const bool enough = _bfc && _bfc->OurArmyActorList.size() >= count && _bfc->EnemyActorList.size() >= count;

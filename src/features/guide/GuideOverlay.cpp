@@ -23,8 +23,10 @@
 static int WholeSeconds(int milliseconds) { return milliseconds / 1000; }
 
 static GuideStep::Tip ReadTip(const std::string& panel, int delay, int text) {
-    GuideStep::Tip tip{0, delay == -1 ? -1 : WholeSeconds(delay), text};
+    GuideStep::Tip tip;
     std::from_chars(panel.data(), panel.data() + panel.size(), tip.panel);
+    tip.delay = delay == -1 ? -1 : WholeSeconds(delay);
+    tip.text = text;
     return tip;
 }
 
@@ -134,12 +136,13 @@ void GuideOverlay::PlaceFinger() {
 void GuideOverlay::ShowSpotlight(float radius) {
     HOTFIX(ShowSpotlight, radius);
     DisableTaps();
-    m_material.Load<Material>(MaterialsPath::GuidMak, Slot<Ref<Material>>(this, [this, radius](const Ref<Material>& material) {
-                                  if (!material) return;
-                                  mGaoliang->material = material;
-                                  CenterSpotlight();
-                                  if (radius > 0) SetSpotlight(radius);
-                              }));
+    auto onLoaded = [this, radius](const Ref<Material>& material) {
+        if (!material) return;
+        mGaoliang->material = material;
+        CenterSpotlight();
+        if (radius > 0) SetSpotlight(radius);
+    };
+    m_material.Load<Material>(MaterialsPath::GuidMak, Slot<Ref<Material>>(this, onLoaded));
 }
 
 void GuideOverlay::CenterSpotlight() {
@@ -240,7 +243,8 @@ bool GuideOverlay::RetryLastStep() {
     HOTFIX(RetryLastStep);
     constexpr int kMaxRetries = 2;
     constexpr double kMaxOpeningTime = 3;  // seconds that a window may take to open
-    if (m_pressedStep == 0 || m_retries == kMaxRetries || Clock::realTime - m_pressTime < kMaxOpeningTime) return false;
+    const bool mayStillOpen = Clock::realTime - m_pressTime < kMaxOpeningTime;
+    if (m_pressedStep == 0 || m_retries == kMaxRetries || mayStillOpen) return false;
     ++m_retries;
     NowStep = m_pressedStep;
     Click0();
@@ -270,11 +274,20 @@ float GuideOverlay::SceneMove(int step, float x) {
     constexpr float kWideAspect = 1.7F;
     if (static_cast<float>(Screen::width) / static_cast<float>(Screen::height) >= kWideAspect) return x;
     m_Model->SetLocalPos({0, -0.6F, 0});
-    static const std::map<int, float> positions = {{4, 65},        {74, 65},       {13, 20},      {51, 20},
-                                                   {79, 20},       {32, 70},       {69, -35},     {20001, -35},
-                                                   {10001, 49.4F}, {30001, 49.4F}, {40001, 58.5F}};
-    const auto found = positions.find(step);
-    return found == positions.end() ? x : found->second;
+    switch (step) {  // on a narrow screen, some buildings are visible only from another position
+        case 4:
+        case 74: return 65;
+        case 13:
+        case 51:
+        case 79: return 20;
+        case 32: return 70;
+        case 69:
+        case 20001: return -35;
+        case 10001:
+        case 30001: return 49.4F;
+        case 40001: return 58.5F;
+        default: return x;
+    }
 }
 
 // ---- Tag of the open overlay

@@ -11,20 +11,21 @@ struct GuideStep {
     struct Tip {
         int panel = 0;  // index, starting at 1
         int delay = -1;  // −1: no such panel
-        int text = 0;
+        int text = 0;  // text id
     };
+
     std::array<Tip, 3> tips;
     std::string figure;  // clip that the guide's figure plays; empty: no figure
     int figurePosition = 0;  // index in GuideOverlay::m_Points
     Vec2 fingerPosition{0};  // x = 0: no finger
     bool adaptToAspect = false;  // adjusts the finger's position to the screen's aspect ratio
     std::string button;  // name of the only button that can be pressed
-    float dim = 0;
-    bool spotlight = false;
-    float cameraX = 0;
-    bool autoAdvance = false;
+    float dim = 0;  // how much the screen is darkened, up to 1
+    bool spotlight = false;  // leaves a bright circle around the finger
+    float cameraX = 0;  // position of the city's camera
+    bool autoAdvance = false;  // goes to the next step without a tap, after `duration`
     int duration = 0;
-    int next = -1;
+    int next = -1;  // the next step; the guide ends if there is no such step
 
     bool HasFinger() const { return fingerPosition.x != 0; }
 };
@@ -73,10 +74,10 @@ protected:
     Routine EndStep(GuideStep step);
     bool HandleFailedPress();  // goes back to an earlier step or, at the fifth time, closes the guide; false if neither
 
-    bool m_complete = false;
+    bool m_complete = false;  // see IsComplete
 
     Ref<Node> mFinger;
-    Ref<Image> mGaoliang;
+    Ref<Image> mGaoliang;  // dims the screen, except for the spotlight
 
 private:
     void BindButtons();
@@ -90,8 +91,8 @@ private:
     void PlayClip(const Ref<ClipPlayer>& player, const std::string& clip);
 
     Ref<Button> m_JumpBtn;  // always hidden: the guide cannot be skipped
-    Ref<Text> Desc;
-    Ref<ClipPlayer> finger;
+    Ref<Text> Desc;  // the step's number for developers; hidden
+    Ref<ClipPlayer> finger;  // moves the finger
     Ref<Node> m_Model;  // the guide's figure
     std::vector<Ref<Node>> m_Points;  // possible positions of the figure
     std::vector<Ref<Node>> m_TipPanels;

@@ -40,15 +40,17 @@ void UI_RandomPlayerName::GetName() {
                         &shortNameSecondComponents})
         parts->clear();
     constexpr int kLong = 1, kShort = 2;
-    for (const RandomNameData& row : TableWrapper<RandomNameData>::Instance->GetDictionary())
+    for (const RandomNameData& row : TableWrapper<RandomNameData>::Instance->GetDictionary()) {
         if (row.Type == kLong) {
             longNameFirstComponents.push_back(row.FirstName);
             longNameSecondComponents.push_back(row.MiddleName);
             longNameThirdComponents.push_back(row.LastName);
-        } else if (row.Type == kShort) {
+        }
+        if (row.Type == kShort) {
             shortNameFirstComponents.push_back(row.FirstName);
             shortNameSecondComponents.push_back(row.MiddleName);
         }
+    }
 }
 
 static std::string PickRandom(const std::vector<std::string>& parts) {
@@ -57,7 +59,8 @@ static std::string PickRandom(const std::vector<std::string>& parts) {
 
 std::string UI_RandomPlayerName::RandomName() {
     HOTFIX(RandomName);
-    if (Random::Int(0, 2) == 1)
+    const bool longName = Random::Int(0, 2) == 1;  // 0 or 1
+    if (longName)
         return PickRandom(longNameFirstComponents) + PickRandom(longNameSecondComponents) + PickRandom(longNameThirdComponents);
     return PickRandom(shortNameFirstComponents) + PickRandom(shortNameSecondComponents);
 }
@@ -71,7 +74,7 @@ void UI_RandomPlayerName::RandomClick() {
 void UI_RandomPlayerName::OkClick() {
     HOTFIX(OkClick);
     const std::string name = TypedText::Of(m_PlayerNameInput)->Read();
-    if (name.empty()) return TopTips::ShowTopTips(1077);
+    if (name.empty()) return TopTips::ShowTopTips(1077);  // "Please enter something first"
     m_sentName = name;
     m_responseLost = false;
     NetGameManager::sendmsg(GAME_MSG_ID::CHANGE_NAME, {{"name", name}});
@@ -80,7 +83,7 @@ void UI_RandomPlayerName::OkClick() {
 // Called when the server has accepted the name. Closing destroys this window.
 void UI_RandomPlayerName::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    if (UI_GuidPanel::mInstance) UI_GuidPanel::mInstance->ContinueGuide(3);
+    if (UI_GuidPanel::mInstance) UI_GuidPanel::mInstance->ContinueGuide(UI_GuidPanel::NamingStep);
     Tutorial::Block(true);
     CloseUIForm();
 }

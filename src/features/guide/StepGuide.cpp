@@ -19,7 +19,7 @@
 #include "platform/ui/Layout.h"
 #include "ui/UIManager.h"
 
-static constexpr int kNamingStep = 3, kEndStep = -1;
+static constexpr int kEndStep = -1;
 
 static Ptr<const GuidStepData> RowOf(int step) { return TableWrapper<GuidStepData>::Instance->GetData(step); }
 
@@ -72,11 +72,11 @@ void UI_GuidPanel::JumpToStep(int step) {
 void UI_GuidPanel::Click0() {
     HOTFIX(Click0);
     StopRoutines();
-    // Once the player has read the explanation, the fight continues at a higher speed.
-    if (LastWaitType == EnergyFull && std::exchange(m_timePaused, false)) Clock::scale = 1.3F;
+    constexpr float kFasterFight = 1.3F;  // once the player has read the explanation of a full energy bar
+    if (LastWaitType == EnergyFull && std::exchange(m_timePaused, false)) Clock::scale = kFasterFight;
     m_waiting = false;
     InitNextGuide();
-    if (NowStep == kNamingStep) return ShowNamingWindow();
+    if (NowStep == NamingStep) return ShowNamingWindow();
     if (EndsAt(NowStep)) return GuideOver();
     SkipDoneSteps();
     if (EndsAt(NowStep)) return GuideOver();
@@ -91,6 +91,7 @@ void UI_GuidPanel::ShowNamingWindow() {
 }
 
 // ---- Skipping steps that the player has already done
+// Returns whether a step can be left out, if the player has already been at `highStep`.
 static bool CheckCanJump(const GuidStepData& step, int highStep) {
     const int highRank = RankOf(highStep);
     const bool isDependencyDone = step.DependentStep > 0 && step.DependentStep < highRank;
@@ -114,8 +115,10 @@ int UI_GuidPanel::FallbackStep(int step) const {
     const int count = Player().GetRolosCount(CampTypeEnum::None, enumRoleListSortType::Default, heroes);
 
     struct Requirement {
-        int heroes, fallback;
+        int heroes;  // number of heroes that the step needs
+        int fallback;  // the step to show instead
     };
+
     static const std::map<int, Requirement> requirements = {{16, {1, 18}}, {17, {2, 18}}, {56, {3, 58}}, {57, {4, 58}}};
     const auto found = requirements.find(step);
     return found == requirements.end() || count >= found->second.heroes ? step : found->second.fallback;
@@ -150,7 +153,7 @@ Routine UI_GuidPanel::StarGuide(int stepId) {
 
 Routine UI_GuidPanel::ShrinkSpotlight() {
     HOTFIX_ROUTINE(ShrinkSpotlight);
-    constexpr float kFrom = 1000, kTo = 251, kStep = 45;
+    constexpr float kFrom = 1000, kTo = 251, kStep = 45;  // radius
     ShowSpotlight(Clock::scale > 0 ? kFrom : 0);  // the loop below does not run while the fight is paused
     float radius = kFrom;
     while (radius >= kTo) {

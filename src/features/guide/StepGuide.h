@@ -10,6 +10,7 @@ class UI_GuidPanel : public GuideOverlay {
 public:
     static inline Ref<UI_GuidPanel> mInstance;  // set while the overlay is open, even if it shows GuidSystem
     static bool IsDue();  // the player has not finished the guide, and the server has enabled guides
+    static constexpr int NamingStep = 3;  // in this step the player chooses a name
     int LastStep = 0;  // the saved step when the guide was opened
     int LastWaitType = 0;  // WaitType of the current step
 

@@ -117,10 +117,12 @@ Vec3 Tutorial::CenterOf(const Layout& button) const {
 
 void Tutorial::FingerAnimation(Vec3 pos) {
     HOTFIX(FingerAnimation, pos);
+    constexpr double kDuration = 0.7;  // seconds
+    const Vec3 nearButton = pos + Vec3(20, -20, 0);
+    const Vec3 away(pos.x + 40, pos.y - 40, 0);
     tweener.Kill();
-    m_finger->SetLocalPos(pos + Vec3(20, -20, 0));
-    tweener =
-        Tween::LocalMove(m_finger, {pos.x + 40, pos.y - 40, 0}, 0.7).Ease(Ease::InOutQuad).Loops(-1, Loop::BackAndForth).Keep();
+    m_finger->SetLocalPos(nearButton);
+    tweener = Tween::LocalMove(m_finger, away, kDuration).Ease(Ease::InOutQuad).Loops(-1, Loop::BackAndForth).Keep();
     tweener.Restart();
 }
 
@@ -167,18 +169,23 @@ bool FingerEvent::Takes(Pointer::Kind kind) const {
 
 void FingerEvent::OnPointer(Pointer::Kind kind, PointerData& data) {
     HOTFIX(OnPointer, kind, data);
+    constexpr int kMaxMissedClicks = 5;
     if (kind != Pointer::Click) return;
     if (ForwardClick(data)) {
         m_times = 0;
         if (Tutorial::Active) Tutorial::Active->DoNext();
-    } else if (++m_times > 4) Tutorial::Trigger(kLastStep + 1);
+        return;
+    }
+    ++m_times;
+    if (m_times >= kMaxMissedClicks) Tutorial::Trigger(kLastStep + 1);
 }
 
 bool FingerEvent::ForwardClick(PointerData& data) {
     HOTFIX(ForwardClick, data);
     Ref<EventSystem> events = EventSystem::Current();
-    for (const Ref<Node>& hit : events->HitsAt(data.at))
-        if (hit && hit != data.hit && hit != m_bgmask && !hit->IsBelow(node()) && events->Deliver(hit, Pointer::Click, data))
-            return true;
+    for (const Ref<Node>& hit : events->HitsAt(data.at)) {
+        const bool isOverlay = hit == data.hit || hit == m_bgmask || (hit && hit->IsBelow(node()));
+        if (hit && !isOverlay && events->Deliver(hit, Pointer::Click, data)) return true;
+    }
     return false;
 }

@@ -27,7 +27,7 @@ public:
     static void Trigger(int step);  // no-op if the tutorial is not loaded
     static void Block(bool show);  // false hides the tutorial
 
-    void DoNext();
+    void DoNext();  // starts the step that follows the current one
     void Register(int step, Shared<TutorialInfo> info);
     void Show(int step, Shared<TutorialInfo> info);
     void FingerAnimation(Vec3 pos);
@@ -36,8 +36,8 @@ public:
     void Update() override;
 
     std::map<int, std::vector<Shared<TutorialInfo>>> m_dic;  // by step; entries of destroyed windows are removed
-    int m_curstep = 0;
-    Shared<TutorialInfo> m_curinfo;
+    int m_curstep = 0;  // the step that was shown last
+    Shared<TutorialInfo> m_curinfo;  // null while no step is shown
     int m_waiting = -1;  // step that was triggered before its window registered it; -1: none
 
 private:
@@ -66,8 +66,11 @@ public:
     void Awake() override;
 
 private:
+    int m_step = 0;
+
+    // These are described in TutorialInfo.
     Ref<UIBaseForm> m_form;
-    int m_step = 0, m_next = -1;
+    int m_next = -1;
     Ref<Layout> m_button;
     bool m_needblack = false;
     Vec3 m_girlpos{0};
@@ -86,6 +89,7 @@ public:
     void OnPointer(Pointer::Kind kind, PointerData& data) override;
 
 private:
-    bool ForwardClick(PointerData& data);
+    bool ForwardClick(PointerData& data);  // returns false if no node has handled the click
+
     Ref<Node> m_bgmask;  // never receives a click
 };

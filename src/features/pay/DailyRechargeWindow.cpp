@@ -157,12 +157,14 @@ void UI_DailyRechargePanel::UpdateAwards() {
 
 void UI_DailyRechargePanel::UpdateButton(int tag, int payNum, int needNum) {
     HOTFIX(UpdateButton, tag, payNum, needNum);
+    enum { Unknown = -1, Open, Collected };
     const std::vector<int>& states = Info().mGetState;
-    // Without a state from the server there is nothing to collect.
-    const int state = tag < static_cast<int>(states.size()) ? states.at(static_cast<std::size_t>(tag)) : -1;
-    m_HaveBtn->SetActive(state == 1);
-    m_GetBtn->SetActive(state == 0 && payNum >= needNum);
-    m_GoBtn->SetActive(!m_HaveBtn->node().Active() && !m_GetBtn->node().Active());
+    const int state = tag < static_cast<int>(states.size()) ? states.at(static_cast<std::size_t>(tag)) : Unknown;
+    const bool collected = state == Collected;
+    const bool canCollect = state == Open && payNum >= needNum;
+    m_HaveBtn->SetActive(collected);
+    m_GetBtn->SetActive(canCollect);
+    m_GoBtn->SetActive(!collected && !canCollect);
 }
 
 void UI_DailyRechargePanel::UpdateTarget() {

@@ -25,8 +25,14 @@ private:
     Ref<Button> mBtn;
     Ref<Node> mSelectedIcon, mRedPoint;
     Ref<AdvancedText> mTagName;
-    Color mNormalColor{1}, mSelectColor{1}, mNormalEffectColor{0, 0, 0, 1}, mSelectEffectColor{0, 0, 0, 1};
-    AdvancedText::Effect mNormalEffect{}, mSelectEffect{};
+
+    // The look of the text while the tab is not selected and while it is.
+    Color mNormalColor{1};
+    Color mSelectColor{1};
+    Color mNormalEffectColor{0, 0, 0, 1};
+    Color mSelectEffectColor{0, 0, 0, 1};
+    AdvancedText::Effect mNormalEffect{};
+    AdvancedText::Effect mSelectEffect{};
 };
 
 // The window with the rewards for the amount paid today, each on a tab, and a big reward for payments on several days.
@@ -70,6 +76,6 @@ private:
     Ref<Image> mTargetImg;
     Ref<Button> m_GetBtn, m_GoBtn, m_HaveBtn, m_CloseBtn;
     Ref<Node> m_GetEffectRoot, m_BigAwardEffectRoot, m_BigAwardEffect;
-    int mSelectTag = 0;
+    int mSelectTag = 0;  // the selected tab; -1: none yet
     bool mCanGetBigAward = false;
 };

@@ -34,7 +34,9 @@ static std::string ProductName(const JsonData& msg) {
 
 ON_MESSAGE(PayInfo) {
     if (!NetGameManager::IsExpectedResponse()) return;  // a duplicate response would start a second payment
-    if (msg["code"] != 0) return TopTips::ShowTopTips(1015);
-    SDK::current()->Pay(msg["payinfo"], std::to_string(GameManager::GameData()->m_sid), msg["paytype"],
-                        std::to_string(Player().m_gid), msg["goodsid"], ProductName(msg), msg["sum"], ValueOr(msg, "payid", 0));
+    if (msg["code"] != 0) return TopTips::ShowTopTips(1015);  // "This cannot be bought right now"
+    const std::string server = std::to_string(GameManager::GameData()->m_sid);
+    const std::string player = std::to_string(Player().m_gid);
+    SDK::current()->Pay(msg["payinfo"], server, msg["paytype"], player, msg["goodsid"], ProductName(msg), msg["sum"],
+                        ValueOr(msg, "payid", 0));
 }

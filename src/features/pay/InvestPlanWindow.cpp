@@ -70,8 +70,8 @@ void UI_InvestPlanPanel::UpdateBtns() {
 
 Ref<Component> UI_InvestPlanPanel::GetPlan(LoopList& list, int index) {
     HOTFIX(GetPlan, list, index);
-    auto button = list.NewRow<UI_InvestPlanBtnItem>(
-        "WActivityBtn", {this, [this](UI_InvestPlanBtnItem& made) { made.OnClickBtn = {this, &UI_InvestPlanPanel::ClickPlan}; }});
+    auto init = [this](UI_InvestPlanBtnItem& made) { made.OnClickBtn = {this, &UI_InvestPlanPanel::ClickPlan}; };
+    auto button = list.NewRow<UI_InvestPlanBtnItem>("WActivityBtn", {this, init});
     const auto& plan = Info().mPlanList.at(static_cast<std::size_t>(index));
     button->SetUI(plan, plan->mTabId == mSelectPlanId);
     return button;
@@ -143,7 +143,8 @@ void UI_InvestPlanBtnItem::Awake() {
 void UI_InvestPlanBtnItem::SetUI(Shared<InvestPlanData> plan, bool selected) {
     HOTFIX(SetUI, plan, selected);
     mPlanId = plan->mTabId;
-    mNameLabel->text = mNameLabel2->text = plan->mTab ? Global::TextOf(plan->mTab->Name) : "";
+    mNameLabel->text = plan->mTab ? Global::TextOf(plan->mTab->Name) : "";
+    mNameLabel2->text = mNameLabel->text;
     mLightImg->SetActive(selected);
     mRedPoint->SetActive(plan->HasRedPoint());
 }
@@ -173,15 +174,18 @@ void UI_InvestPlanTaskItem::SetUI(Shared<InvestPlanTaskData> task) {
     ShowAwards(mItems, {ids, amounts});
     mDescLabel->text = Global::TextOf(task->mTab->Name);
     const int goal = task->GetTaskMaxValue();
-    mProgressLabel->text =
-        Format(Global::GetString(1224002), std::to_string(std::min(task->actualNum, goal)) + "/" + std::to_string(goal));
+    const std::string progress = std::to_string(std::min(task->actualNum, goal)) + "/" + std::to_string(goal);
+    mProgressLabel->text = Format(Global::GetString(1224002), progress);
     mAvaliableBtn->SetActive(task->CanGetAward());
     mDisableBtn->SetActive(!task->CanGetAward());
-    mAvaliableBtnLabel->text = mDisableBtnLabel->text = Global::GetString(task->state == 1 ? 1224006 : 1224005);
+    constexpr int kCollected = 1224006, kCollect = 1224005;
+    const std::string buttonText = Global::GetString(task->state == 1 ? kCollected : kCollect);
+    mAvaliableBtnLabel->text = buttonText;
+    mDisableBtnLabel->text = buttonText;
 }
 
 void UI_InvestPlanTaskItem::ClickReceive() {
     HOTFIX(ClickReceive);
-    if (mData->planState == 0) return TopTips::ShowTopTips(TextOrDefault(2099018, "购买投资后可领取"));
+    if (mData->planState == 0) return TopTips::ShowTopTips(TextOrDefault(2099018, "购买投资后可领取"));  // "Buy the plan first"
     NetGameManager::sendmsg(GAME_MSG_ID::INVESTPLANRECEIVE, {{"taskId", mTaskId}});
 }

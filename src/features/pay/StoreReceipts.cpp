@@ -11,6 +11,7 @@
 
 static std::string PayFile() { return App::dataFolder + "/st.info"; }
 
+// Inverts all bytes, so that the file does not show its content at first sight. A second call restores the text.
 static std::string Mask(std::string text) {
     Xor(text, "\xFF");
     return text;

@@ -19,7 +19,7 @@
 #include "ui/tips/DetailsTips.h"
 #include "ui/tips/TopTips.h"
 
-enum { kUnfinished, kRewardReady, kRewardCollected };
+enum { kUnfinished, kRewardReady, kRewardCollected };  // values of UnlimitChargeData::Status
 
 // ---- The window
 void UI_UnlimitChargePanel::OnAwake() {
@@ -53,9 +53,11 @@ void UI_UnlimitChargePanel::RequestGoals() {
 void UI_UnlimitChargePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (data.empty()) return;
+    // "New goals in {0}"
+    const std::string text = TextOrDefault(2099019, "<color=#452305FF>刷新时间:</color><color=#FF0000FF>{0}</color>");
     if (data.Get<RefreshUnlimitCharge>(0) == RefreshUnlimitCharge::RefreshAll)
         ShowCountdown(GameConfigData::UnlimitChargeRefreshTime, m_RefreshText, {this, &UI_UnlimitChargePanel::RequestGoals},
-                      TextOrDefault(2099019, "<color=#452305FF>刷新时间:</color><color=#FF0000FF>{0}</color>"));
+                      text);
     const auto& goals = Player().mUnlimitChargeDatas.ChargeList;
     mLoopListView->Init(static_cast<int>(goals.size()), {this, &UI_UnlimitChargePanel::GetGoal});
 }
@@ -88,7 +90,7 @@ void UI_UnlimitChargeItem::SetItemUI(Shared<UnlimitChargeData> goal) {
     m_ItemCell->SetActive(item != nullptr);  // otherwise a reused row would still show its previous reward
     if (item) m_ItemCell->SetItemUI(item, goal->AwardItemNum, true);
     SetGrey(m_ReceiveBg, goal->Status >= kRewardCollected);
-    constexpr std::array captions{1229205, 1229203, 1229204};
+    constexpr std::array captions{1229205, 1229203, 1229204};  // by status
     if (goal->Status >= kUnfinished && goal->Status <= kRewardCollected)
         m_ReceiveBtnText->text = Global::GetString(captions.at(static_cast<std::size_t>(goal->Status)));
     m_ReceiveBtn->interactable = goal->Status < kRewardCollected;
@@ -97,7 +99,7 @@ void UI_UnlimitChargeItem::SetItemUI(Shared<UnlimitChargeData> goal) {
 void UI_UnlimitChargeItem::ClickReceive() {
     HOTFIX(ClickReceive);
     switch (m_UnlimitChargeData->Status) {
-        case kRewardCollected: return TopTips::ShowTopTips(2003048);
+        case kRewardCollected: return TopTips::ShowTopTips(2003048);  // "You have collected this already"
         case kRewardReady: return NetGameManager::sendmsg(GAME_MSG_ID::UNLIMITCHARGEAWARD, {{"tabId", m_CurrentTabID}});
         default: UIManager::ShowUIForms(UIFormConst::VIP);
     }

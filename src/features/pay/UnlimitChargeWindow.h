@@ -3,7 +3,11 @@
 #include "ui/UIBaseForm.h"
 #include "ui/UIBaseItem.h"
 
-enum class RefreshUnlimitCharge { RefreshAll, RefreshOne };
+// What the window has to update: the first argument of UIManager::RefreshUIForms for UnlimitChargePanel.
+enum class RefreshUnlimitCharge {
+    RefreshAll,
+    RefreshOne  // next argument: the goal that has changed
+};
 
 // A goal for the total of the player's payments, and its reward.
 class UI_UnlimitChargeItem : public UIBaseItem {

@@ -22,7 +22,7 @@ bool PlayerData::ShowCardTypeItem(const PayGoodItemData& item) const {
 }
 
 // ---- Rewards and bonuses
-static std::string VipExp() { return TextOrDefault(2099004, "修玄值"); }
+static std::string VipExp() { return TextOrDefault(2099004, "修玄值"); }  // "VIP points"
 
 static void ShowPercent(const Ref<Text>& text, int percent) {
     text->text = Format("<size=65>+</size><size=80>{0}</size>", std::to_string(percent) + "%");
@@ -73,10 +73,13 @@ void UI_OtherAward::SetContent(bool _show, bool _hasPresent, int _percent, int _
 // ---- Month cards
 namespace {
 struct CardRewards {
-    int base, everyDay, vipExp;
+    int base;  // diamonds at once
+    int everyDay;  // diamonds each day
+    int vipExp;
 };
 }  // namespace
 
+// Returns the rewards of a month card, or nothing for other goods.
 static std::optional<CardRewards> FindCardRewards(int payType) {
     const PlayerData& player = Player();
     switch (static_cast<PayType>(payType)) {
@@ -106,7 +109,8 @@ void UI_VIPShopItem::ClickHelp() {
     if (!card) return;
     const std::string text =
         Format(Global::TextOf(5294), card->base, card->vipExp, Player().mCardDayNum, card->everyDay, TotalDiamonds(*card));
-    UIManager::ShowUIForms(UIFormConst::HelpPanel, {1, text});
+    constexpr int kTextWithoutTitle = 1;
+    UIManager::ShowUIForms(UIFormConst::HelpPanel, {kTextWithoutTitle, text});
 }
 
 // ---- All shop items

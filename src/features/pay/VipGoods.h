@@ -19,7 +19,7 @@ private:
 class UI_FirstCharge : public Component {
     FIELDS(UI_FirstCharge, Component, mSelfRoot, X2Desc, mDesc, mVipExpDesc, vipexp)
 public:
-    void SetContent(bool _show, int _percent, int _vipExp);
+    void SetContent(bool _show, int _percent, int _vipExp);  // _percent: additional diamonds
 
     void Awake() override;
 
@@ -32,7 +32,7 @@ private:
 class UI_OtherAward : public Component {
     FIELDS(UI_OtherAward, Component, mSelfRoot, mAwardNum, mDesc, mVipExpDesc, mDesc2)
 public:
-    void SetContent(bool _show, bool _hasPresent, int _percent, int _vipExp);
+    void SetContent(bool _show, bool _hasPresent, int _percent, int _vipExp);  // _percent: additional diamonds
 
     void Awake() override;
 

@@ -13,8 +13,9 @@
 Ptr<const AchievementData> PlayerData::GetAchievementDataByVip(int vipLevel) const {
     HOTFIX(GetAchievementDataByVip, vipLevel);
     auto& table = *TableWrapper<AchievementData>::Instance;
+    constexpr int kVipLevelReached = 2;  // a type of achievement
     for (const AchievementData& row : table.GetDictionary())
-        if (row.Type == 2 && row.Number == vipLevel) return table.GetData(row._id);
+        if (row.Type == kVipLevelReached && row.Number == vipLevel) return table.GetData(row._id);
     return {};
 }
 
@@ -36,18 +37,32 @@ VipAwards VipAwards::Find(int line, int vipLevel) {
     return awards;
 }
 
-static std::string Percent(float share) { return std::to_string(static_cast<int>(std::floor(share * 100 + 0.001F))) + "%"; }
+static std::string Percent(float share) {
+    constexpr float kRoundingError = 0.001F;  // a share such as 0.07 is not exact as a float
+    return std::to_string(static_cast<int>(std::floor(share * 100 + kRoundingError))) + "%";
+}
 
+// Returns the value that follows the text of a privilege. Each privilege is identified by the id of its text.
 static std::string PrivilegeValue(int languageId, const VipData& row) {
+    enum {
+        RoomForHeroes = 504,
+        GoldFingerBonus = 505,
+        CampaignBonus = 506,
+        TavernTasks = 507,
+        BattleSpeed = 508,
+        Challenges = 509,
+        NeededExperience = 512,
+        CampaignSpeedUps = 513
+    };
     switch (languageId) {
-        case 504: return std::to_string(row.HeroBag);
-        case 505: return Percent(row.GoldValue);
-        case 506: return Percent(row.MapValue);
-        case 507: return std::to_string(row.HeroTask);
-        case 508: return "X" + std::to_string(row.Speed);
-        case 509: return std::to_string(row.Active);
-        case 512: return std::to_string(row.Exp);
-        case 513: return std::to_string(row.InstanceSpeedNum);
+        case RoomForHeroes: return std::to_string(row.HeroBag);
+        case GoldFingerBonus: return Percent(row.GoldValue);
+        case CampaignBonus: return Percent(row.MapValue);
+        case TavernTasks: return std::to_string(row.HeroTask);
+        case BattleSpeed: return "X" + std::to_string(row.Speed);
+        case Challenges: return std::to_string(row.Active);
+        case NeededExperience: return std::to_string(row.Exp);
+        case CampaignSpeedUps: return std::to_string(row.InstanceSpeedNum);
         default: return {};
     }
 }
@@ -57,7 +72,8 @@ void UI_VIPDescItem::SetUI(int languageId, int vipLevel) {
     const std::string text = Global::TextOf(languageId);
     auto row = TableWrapper<VipData>::Instance->GetData(vipLevel);
     const std::string value = row ? PrivilegeValue(languageId, *row) : "";
-    mDesc->text = text.empty() ? "" : text + Format("<color=#FF2D2DFF>{0}</color>", value);
+    mDesc->text = text;
+    if (!text.empty()) mDesc->text += Format("<color=#FF2D2DFF>{0}</color>", value);
 }
 
 void UI_VIPDescWithAwardItem::Awake() {

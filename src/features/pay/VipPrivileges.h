@@ -5,9 +5,13 @@ class UI_AwardItemCell;
 
 // The rewards among the privileges of a VIP level. Each line of privileges is identified by the id of its text.
 struct VipAwards {
-    static constexpr int kAchievementRewardsText = 501, kLevelRewardsText = 502;
-    std::vector<int> ids, amounts;
-    static VipAwards Find(int line, int vipLevel);
+    static constexpr int kAchievementRewardsText = 501;
+    static constexpr int kLevelRewardsText = 502;
+
+    static VipAwards Find(int line, int vipLevel);  // `line` is one of these texts
+
+    std::vector<int> ids;
+    std::vector<int> amounts;
 };
 
 // A line with a privilege and its value.

@@ -109,8 +109,10 @@ void UI_VIPUpgradePanel::SetTotal() {
     const PlayerData& player = Player();
     mPayItems = player.mPayItems;
     auto order = [&](const Shared<PayGoodItemData>& good) {  // cards that are still valid come last
-        if (good->mPayType == static_cast<int>(PayType::SmallCard) && player.mSmallCardDays > 0) return 1;
-        return good->mPayType == static_cast<int>(PayType::BigCard) && player.mBigCardDays > 0 ? 2 : 0;
+        const auto type = static_cast<PayType>(good->mPayType);
+        if (type == PayType::SmallCard && player.mSmallCardDays > 0) return 1;
+        if (type == PayType::BigCard && player.mBigCardDays > 0) return 2;
+        return 0;
     };
     std::ranges::stable_sort(mPayItems, {}, order);
     mItemCount = static_cast<int>(mPayItems.size());
@@ -123,10 +125,11 @@ void UI_VIPUpgradePanel::UpdateScrollData() {
 
 Ref<Component> UI_VIPUpgradePanel::GetGood(LoopList& list, int index) {
     HOTFIX(GetGood, list, index);
-    auto cell = list.NewRow<UI_VIPShopItem>("VipGoodItem", {this, [this](UI_VIPShopItem& made) {
-                                                                made.OnSelectedItem = {this, &UI_VIPUpgradePanel::Buy};
-                                                                made.Init();
-                                                            }});
+    auto init = [this](UI_VIPShopItem& made) {
+        made.OnSelectedItem = {this, &UI_VIPUpgradePanel::Buy};
+        made.Init();
+    };
+    auto cell = list.NewRow<UI_VIPShopItem>("VipGoodItem", {this, init});
     cell->SetItemData(*mPayItems.at(static_cast<std::size_t>(index)));
     return cell;
 }
@@ -143,7 +146,8 @@ void UI_VIPUpgradePanel::SetCurPage(ChargeCurPageState page) {
     const bool privileges = page == ChargeCurPageState::Describe;
     m_VIPShopObj->SetActive(!privileges);
     m_VIPPrivilegeObj->SetActive(privileges);
-    m_SwitchButton->image->color.a = privileges ? 1 : 0.01F;
+    constexpr float kInvisible = 0.01F;  // mBtnImage is shown in its place
+    m_SwitchButton->image->color.a = privileges ? 1 : kInvisible;
     mBtnImage->SetActive(!privileges);
     m_BtnDesc->text = Global::TextOf(privileges ? 5289 : 5290);
     if (privileges) SetCurShowVipLevel(Player().m_vip);
@@ -177,9 +181,10 @@ void UI_VIPUpgradePanel::SetCurShowVipLevel(int level) {
     m_VIPPrivilegeObj->SetActive(row != nullptr);
     if (!row) return;
     ShowVipIcon(mSelectedVipIcon, mCurShowVipLevel);
-    std::ranges::copy_if(row->Text, std::back_inserter(mDescArray), [this](int id) {
-        return id > 0 && (id != VipAwards::kAchievementRewardsText || !VipAwards::Find(id, mCurShowVipLevel).ids.empty());
-    });
+    for (int id : row->Text) {
+        const bool isEmpty = id == VipAwards::kAchievementRewardsText && VipAwards::Find(id, mCurShowVipLevel).ids.empty();
+        if (id > 0 && !isEmpty) mDescArray.push_back(id);
+    }
     mInfoCount = static_cast<int>(mDescArray.size());
     m_InfoLoopListView->Init(mInfoCount, {this, &UI_VIPUpgradePanel::GetPrivilege});
 }

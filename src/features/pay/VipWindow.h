@@ -2,7 +2,10 @@
 #include "data/records/PayRecords.h"
 #include "ui/UIBaseForm.h"
 
-enum class ChargeCurPageState { Recharge, Describe };
+enum class ChargeCurPageState {
+    Recharge,  // the shop items
+    Describe  // the privileges
+};
 
 // The window with the items that are sold for money, and a page with the privileges of each VIP level. The argument 99 opens that
 // page first.
@@ -49,8 +52,10 @@ private:
     std::vector<Ref<Sprite>> mVipIcons;  // by level
     std::vector<int> mDescArray;  // text ids of the shown level's privileges
     std::vector<Shared<PayGoodItemData>> mPayItems;  // the shop items in the order of the list
-    int mItemCount = 0, mInfoCount = 0;
-    int mCurVip = 0, mNextVip = -1;  // -1: there is no higher level
-    int mCurShowVipLevel = 1;
+    int mItemCount = 0;  // size of mPayItems
+    int mInfoCount = 0;  // size of mDescArray
+    int mCurVip = 0;  // the player's level
+    int mNextVip = -1;  // the level after it; -1: there is none
+    int mCurShowVipLevel = 1;  // the level whose privileges are shown
     ChargeCurPageState mCurPage{};
 };
