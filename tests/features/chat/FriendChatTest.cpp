@@ -57,7 +57,13 @@ TEST_F(FriendChatTest, MessagesOfTwoFriendsAreKeptApart) {
 TEST_F(FriendChatTest, DoubleTapSendsTheMessageOnce) {
     OpenChat(kWillow);
     const int before = MessageCount();
-    Run("local say = game.ADDFRIENDCHAT game.ADDFRIENDCHAT = function(msg) wait(0.5) return say(msg) end");
+    Run(R"(
+        local handler = game.ADDFRIENDCHAT
+        game.ADDFRIENDCHAT = function(msg)
+            wait(0.5)
+            return handler(msg)
+        end
+    )");
     t.Find<InputField>("UI_FriendChat", "m_InputUI")->SetValue("Save me a seat.");
     for (int tap = 0; tap < 2; ++tap) t.Click(t.Find<Button>("UI_FriendChat", "m_SendBtn"));
     t.Run(1.5);
@@ -99,11 +105,13 @@ TEST_F(FriendChatTest, MessagesBehindAnotherWindowAreShownWhenItCloses) {
 
 // ---- A bad connection
 TEST_F(FriendChatTest, LateMessageListIsNotShownForAnotherFriend) {
-    Run(R"(local list = game.FRIENDCHATLIST
-           game.FRIENDCHATLIST = function(msg)
-               if msg.fgid == 4001 then wait(3) end
-               return list(msg)
-           end)");
+    Run(R"(
+        local handler = game.FRIENDCHATLIST
+        game.FRIENDCHATLIST = function(msg)
+            if msg.fgid == 4001 then wait(3) end
+            return handler(msg)
+        end
+    )");
     OpenChat(kWillow);
     EXPECT_EQ(MessageCount(), 0);
     t.Find<InputField>("UI_FriendChat", "m_InputUI")->SetValue("Dear Willow");

@@ -32,7 +32,13 @@ TEST_F(GuildApplicationsTest, AcceptedApplicantLeavesTheList) {
 TEST_F(GuildApplicationsTest, EmptyListNoticeWaitsForTheResponse) {
     t.Run(1);
     Close(UIFormConst::GuildMemberList);
-    Run("local list = game.GUILDAPPLYLIST function game.GUILDAPPLYLIST(msg) wait(3) return list(msg) end");
+    Run(R"(
+        local handler = game.GUILDAPPLYLIST
+        function game.GUILDAPPLYLIST(msg)
+            wait(3)
+            return handler(msg)
+        end
+    )");
     Open(UIFormConst::GuildMemberList);
     t.Run(1.5);
     EXPECT_THAT(t.Texts(), Not(Contains(kNobody)));

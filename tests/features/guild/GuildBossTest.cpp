@@ -68,7 +68,11 @@ TEST_F(GuildBossTest, FurtherBossFightsCostDiamondsUpToADailyLimit) {
 
 TEST_F(GuildBossTest, NextBossLoadsItsOwnRanking) {
     GoToTheBoss();
-    Run("local info = game.GUILDINFO() info.guildInfo.bossinfo = { bossid = 4, bossper = 17, bStatus = 1 } push('GUILDINFO', info)");
+    Run(R"(
+        local info = game.GUILDINFO()
+        info.guildInfo.bossinfo = { bossid = 4, bossper = 17, bStatus = 1 }
+        push('GUILDINFO', info)
+    )");
     EXPECT_EQ(Sent(GAME_MSG_ID::GUILDBDRANK), R"({"bossid":4})");
     EXPECT_THAT(TextsIn("UI_GuildBossInfoPanel"), Contains("17%"));
 }
@@ -100,7 +104,14 @@ TEST_F(GuildBossTest, BossCountdownRunsInTheTopWindow) {
 TEST_F(GuildBossTest, BossRankingReloadsAfterAFight) {
     GoToTheBoss();
     Press("UI_GuildBossInfoPanel", "mCloseBtn");
-    Run("local ranks = game.GUILDBDRANK function game.GUILDBDRANK(msg) local new = ranks(msg) new.ranklist[1].name = 'Iris' return new end");
+    Run(R"(
+        local handler = game.GUILDBDRANK
+        function game.GUILDBDRANK(msg)
+            local new = handler(msg)
+            new.ranklist[1].name = 'Iris'
+            return new
+        end
+    )");
     Player().mGuildBossBattle = true;
     Open(UIFormConst::GuildBossInfo);
     t.Run(0.5);

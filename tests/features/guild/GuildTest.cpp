@@ -47,8 +47,13 @@ struct GuildTest : CityTest {
 
 TEST_F(GuildTest, LeavingTheGuildRemovesOnlyThePlayer) {
     Join();
-    Run("promote(select(2, guild_of_player())) game.GUILDAGREE { gid = 2001 } game.GUILDOUT() game.GUILDJOIN { guildgid = 301 } "
-        "push('GUILDPLAYERLIST', game.GUILDPLAYERLIST())");
+    Run(R"(
+        promote(select(2, guild_of_player()))
+        game.GUILDAGREE { gid = 2001 }
+        game.GUILDOUT()
+        game.GUILDJOIN { guildgid = 301 }
+        push('GUILDPLAYERLIST', game.GUILDPLAYERLIST())
+    )");
     EXPECT_THAT(Members(), ElementsAre("Orla", "Finn", "Tess", "Bram", "Wren", "Juno", "Iris"));
 }
 
@@ -279,8 +284,12 @@ TEST_F(GuildTest, TownBuildingsRequireAGuildLevel) {
 TEST_F(GuildTest, MainWindowShowsChangesMadeBehindTheTown) {
     Join();
     Open(UIFormConst::GuildMap);
-    Run("local info = game.GUILDINFO() info.guildInfo.baseinfo.name = 'Ravens' push('GUILDINFO', info)"
-        "push('GUILDPLAYERLIST', { code = 0, playerList = { game.GUILDPLAYERLIST().playerList[2] } })");
+    Run(R"(
+        local info = game.GUILDINFO()
+        info.guildInfo.baseinfo.name = 'Ravens'
+        push('GUILDINFO', info)
+        push('GUILDPLAYERLIST', { code = 0, playerList = { game.GUILDPLAYERLIST().playerList[2] } })
+    )");
     Close(UIFormConst::GuildMap);
     EXPECT_THAT(TextsIn("UI_GuildMainPagePanel"), AllOf(Contains("Ravens"), Contains("Finn"), Not(Contains("Orla"))));
 }
@@ -288,15 +297,20 @@ TEST_F(GuildTest, MainWindowShowsChangesMadeBehindTheTown) {
 TEST_F(GuildTest, OpenWindowsShowUpdatesFromTheServer) {
     Join();
     Open(UIFormConst::GuildMemberManager);
-    Run("local one = copy(game.GUILDPLAYERLIST().playerList[1], { name = 'Ophelia' }) push('GUILDPLAYERONE', { code = 0, playerInfo = one })");
+    Run(R"(
+        local one = copy(game.GUILDPLAYERLIST().playerList[1], { name = 'Ophelia' })
+        push('GUILDPLAYERONE', { code = 0, playerInfo = one })
+    )");
     EXPECT_THAT(TextsIn("UI_GuildManagerMemeberPanel"), AllOf(Contains("Ophelia"), Not(Contains("Orla"))));
     Close(UIFormConst::GuildMemberManager);
     Open(UIFormConst::GuildMap);
     const Ref<Image> point = t.Find<Image>("UI_GuildMapPanel", "mBossRed");
     for (int waits : {0, 1}) {
-        Run(Format(
-            "push('GUILDPLAYERINFO', { code = 0, guildInfo = { bossinfo = { bossCount = 0, bossTime = 9, point = {0} } } })",
-            waits));
+        const std::string script = R"(
+            local boss = { bossCount = 0, bossTime = 9, point = {0} }
+            push('GUILDPLAYERINFO', { code = 0, guildInfo = { bossinfo = boss } })
+        )";
+        Run(Format(script, waits));
         EXPECT_EQ(point->Enabled(), waits == 1);
     }
     Open(UIFormConst::GuildTask);

@@ -33,9 +33,12 @@ TEST_F(GuildTownTest, SkillCanBeUpgradedAndReset) {
 
     Press("UI_GuildSkillItem", "mBtn", 0);
     const std::string price = TextOf("UI_GuildSkillPanel", "mNeedGoldNum");
-    Run("had = player.gold set_player('gold', 1)");  // the gold was spent in another window
+    Run(R"(
+        gold_before = player.gold
+        set_player('gold', 1)  -- as if it had been spent in another window
+    )");
     EXPECT_THAT(TextOf("UI_GuildSkillPanel", "mNeedGoldNum"), HasSubstr("<color=#FF2D2DFF>"));
-    Run("set_player('gold', had)");
+    Run("set_player('gold', gold_before)");
     Press("UI_GuildSkillPanel", "mRefreshBtn");
     SaveScreenshot("GuildSkillReset");
     EXPECT_EQ(TextOf("UI_GuildSkillPanel", "mResetNeedDiamond"), "0");
@@ -86,9 +89,16 @@ TEST_F(GuildTownTest, MillOrderCanBeUpgradedAndStarted) {
     EXPECT_FALSE(t.Find<Button>("UI_GuildTaskItem", "mGetTaskBtn", 0)->node().Active());
     EXPECT_GT(t.Find<Slider>("UI_GuildTaskItem", "mSlider", 2)->Value(), 0);
 
-    Run(R"(asked = 0
-        local before = game.GUILDPLAYERINFO
-        function game.GUILDPLAYERINFO(msg) asked = asked + 1 local answer = before(msg) answer.guildInfo.millinfo.millList[1].time = 0 return answer end)");
+    Run(R"(
+        asked = 0
+        local handler = game.GUILDPLAYERINFO
+        function game.GUILDPLAYERINFO(msg)
+            asked = asked + 1
+            local answer = handler(msg)
+            answer.guildInfo.millinfo.millList[1].time = 0
+            return answer
+        end
+    )");
     Player().m_TimerManager.SetTimer(70001, 0);
     t.Run(5);
     Run("assert(asked == 1, 'asked ' .. asked .. ' times')");
@@ -96,14 +106,17 @@ TEST_F(GuildTownTest, MillOrderCanBeUpgradedAndStarted) {
 
 TEST_F(GuildTownTest, MillOrderIsRequestedAgainIfItEndsLater) {
     Open(UIFormConst::GuildTask);
-    Run(R"(asked = 0
-        local before = game.GUILDPLAYERINFO
+    Run(R"(
+        asked = 0
+        local handler = game.GUILDPLAYERINFO
         function game.GUILDPLAYERINFO(msg)
             asked = asked + 1
-            local answer = before(msg)
-            answer.guildInfo.millinfo.millList[1].time = asked == 1 and 2 or 0
+            local answer = handler(msg)
+            local order = answer.guildInfo.millinfo.millList[1]
+            if asked == 1 then order.time = 2 else order.time = 0 end
             return answer
-        end)");
+        end
+    )");
     Player().m_TimerManager.SetTimer(70001, 0);
     t.Run(8);
     Run("assert(asked == 2, 'asked ' .. asked .. ' times')");
@@ -113,7 +126,10 @@ TEST_F(GuildTownTest, FinishedMillOrdersShowTheirRewardsOnce) {
     Open(UIFormConst::GuildTask);
     Press("UI_GuildTaskItem", "mGetTaskBtn", 0);
     const auto coins = Player().GetItemCount(16);
-    Run("local before = now function now() return before() + 4000 end");
+    Run(R"(
+        local before = now
+        function now() return before() + 4000 end
+    )");
     Player().m_TimerManager.SetTimer(70003, 0);
     t.Run(1);
     EXPECT_TRUE(t.Find<Node>("UI_GuildTaskPanel", "mAwardObj")->Active());

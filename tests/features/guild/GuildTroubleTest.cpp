@@ -17,12 +17,27 @@ struct GuildTroubleTest : CityTest {
 
     // The connection breaks when the client sends this message for the first time. The server does not handle the message.
     void LoseRequest(const char* message) {
-        Run(Format("local answer = game.{0} function game.{0}() game.{0} = answer cut() end", message));
+        const std::string script = R"(
+            local handler = game.{0}
+            function game.{0}()
+                game.{0} = handler
+                cut()
+            end
+        )";
+        Run(Format(script, message));
     }
 
     // The same, but the server handles the message: only its response is lost.
     void LoseResponse(const char* message) {
-        Run(Format("local answer = game.{0} function game.{0}(msg) game.{0} = answer answer(msg) cut() end", message));
+        const std::string script = R"(
+            local handler = game.{0}
+            function game.{0}(msg)
+                game.{0} = handler
+                handler(msg)
+                cut()
+            end
+        )";
+        Run(Format(script, message));
     }
 
     void OpenGuild() {
@@ -68,7 +83,13 @@ TEST_F(GuildTroubleTest, DataOfAFormerGuildIsNotShown) {
     OpenGuild();
     Leave();
     EXPECT_FALSE(Main<Image>("mGuildRedpoint")->Enabled());
-    Run("local answer = game.GUILDINFO function game.GUILDINFO(msg) wait(3) return answer(msg) end");
+    Run(R"(
+        local handler = game.GUILDINFO
+        function game.GUILDINFO(msg)
+            wait(3)
+            return handler(msg)
+        end
+    )");
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDCREATE, {{"name", "Owls"}, {"head", 2}, {"notice", ""}});
     t.Run(1);
     EXPECT_THAT(TextsIn("UI_GuildMainPagePanel"), AllOf(Not(Contains("Dawn Watch")), Not(Contains(HasSubstr("6/40")))))
@@ -84,7 +105,11 @@ TEST_F(GuildTroubleTest, LateGuildNameIsShownInTheOpenWindow) {
     Run("function game.GUILDREVISE() return { code = 0 } end");
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDREVISE, {{"type", 1}, {"name", "Ravens"}});
     t.Run(0.5);
-    Run("local info = game.GUILDINFO() info.guildInfo.baseinfo.name = 'Ravens' push('GUILDINFO', info)");
+    Run(R"(
+        local info = game.GUILDINFO()
+        info.guildInfo.baseinfo.name = 'Ravens'
+        push('GUILDINFO', info)
+    )");
     EXPECT_THAT(TextsIn("UI_GuildModifyInfoPanel"), Contains(HasSubstr("Ravens")));
 }
 
