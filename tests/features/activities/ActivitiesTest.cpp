@@ -15,7 +15,10 @@ TEST_F(ActivitiesTest, UnfinishedTasksAreListedFirst) {
     EXPECT_FLOAT_EQ(t.Find<Slider>("UI_WonderfulActivityTaskItem", "mSlider", 1)->Value(), 0.3F);
     EXPECT_TRUE(HasText("Done (1/3)"));
     Look("ActivityTasks");
-    Run("find_offer(101, 1).needCount = 0 push('ACTIVITYLIST', game.ACTIVITYLIST())");
+    Run(R"(
+        find_offer(101, 1).needCount = 0
+        push('ACTIVITYLIST', game.ACTIVITYLIST())
+    )");
     EXPECT_FLOAT_EQ(t.Find<Slider>("UI_WonderfulActivityTaskItem", "mSlider", 0)->Value(), 1)
         << "a task without a goal should be complete";
 }
@@ -32,9 +35,11 @@ TEST_F(ActivitiesTest, RedPointDisappearsOnceAllActivitiesWereOpened) {
 }
 
 TEST_F(ActivitiesTest, ExpiredActivityDisappearsWithItsPage) {
-    Run("add_activity { id = 98, list = 0, kind = 3, name = 'Short call', lasts = 60, offers = {} }"
-        "add_activity { id = 99, list = 1, kind = 0, name = 'Short feast', text = 'Hurry!', lasts = 60, offers = {} } "
-        "push('ACTIVITYLIST', game.ACTIVITYLIST())");
+    Run(R"(
+        add_activity { id = 98, list = 0, kind = 3, name = 'Short call', lasts = 60, offers = {} }
+        add_activity { id = 99, list = 1, kind = 0, name = 'Short feast', text = 'Hurry!', lasts = 60, offers = {} }
+        push('ACTIVITYLIST', game.ACTIVITYLIST())
+    )");
     Choose("Short feast");
     t.Run(20);
     EXPECT_THAT(OnPage(), IsSupersetOf({"Hurry!"}));
@@ -53,8 +58,10 @@ TEST_F(ActivitiesTest, SwitchingToAnEmptyListHidesThePreviousPage) {
     ChooseList(ActivityType::Month);
     EXPECT_THAT(OnPage(), IsEmpty());
     Look("ActivitiesNone");
-    Run("add_activity { id = 303, list = 2, kind = 0, name = 'At last', offers = {} } "
-        "push('ACTIVITYLIST', game.ACTIVITYLIST())");
+    Run(R"(
+        add_activity { id = 303, list = 2, kind = 0, name = 'At last', offers = {} }
+        push('ACTIVITYLIST', game.ACTIVITYLIST())
+    )");
     EXPECT_TRUE(HasText("At last")) << "a new activity should appear in the open list";
     ChooseList(ActivityType::Wonderful);
     EXPECT_EQ(Hub()->mSelectedActivityTabId, GameConfigData::mNewMonthCard);
@@ -65,8 +72,12 @@ TEST_F(ActivitiesTest, SwitchingToAnEmptyListHidesThePreviousPage) {
 }
 
 TEST_F(ActivitiesTest, SwitchingListsScrollsToTheTop) {
-    Run("for i = 1, 20 do add_activity { id = 800 + i, list = 1, kind = 0, name = 'More ' .. i, offers = {} } end "
-        "push('ACTIVITYLIST', game.ACTIVITYLIST())");
+    Run(R"(
+        for i = 1, 20 do
+            add_activity { id = 800 + i, list = 1, kind = 0, name = 'More ' .. i, offers = {} }
+        end
+        push('ACTIVITYLIST', game.ACTIVITYLIST())
+    )");
     auto list = t.Find<LoopList>("UI_WonderfulActivityPanel", "mLoopListView");
     list->MoveTo(20);
     ASSERT_FALSE(list->Row(0));
@@ -77,8 +88,11 @@ TEST_F(ActivitiesTest, SwitchingListsScrollsToTheTop) {
 
 TEST_F(ActivitiesTest, ChangesBehindAnotherWindowAreShownWhenItCloses) {
     Open(UIFormConst::Hero);
-    Run("end_activity(101) add_activity { id = 99, list = 1, kind = 0, name = 'Big feast', offers = {} } "
-        "push('ACTIVITYLIST', game.ACTIVITYLIST())");
+    Run(R"(
+        end_activity(101)
+        add_activity { id = 99, list = 1, kind = 0, name = 'Big feast', offers = {} }
+        push('ACTIVITYLIST', game.ACTIVITYLIST())
+    )");
     Close(UIFormConst::Hero);
     t.Run(0.5);
     EXPECT_TRUE(HasText("Big feast"));
@@ -98,23 +112,32 @@ TEST_F(ActivitiesTest, NewLevelGiftShowsItsCountdownInTheCity) {
     Close(UIFormConst::Activity);
     Run("end_activity(103)");
     t.Run(2);
-    Run("add_activity { id = 130, list = 1, kind = 1, picture = 'Activity/gift', name = 'Level 40!', "
-        "lasts = 3600, offers = { offer('', {}) } } "
-        "push('ACTIVITYONE', { code = 0, actInfo = find(game.ACTIVITYLIST().actList, 'tabId', 130) })");
+    Run(R"(
+        add_activity {
+            id = 130, list = 1, kind = 1, picture = 'Activity/gift', name = 'Level 40!', lasts = 3600, offers = { offer('', {}) }
+        }
+        push('ACTIVITYONE', { code = 0, actInfo = find(game.ACTIVITYLIST().actList, 'tabId', 130) })
+    )");
     EXPECT_TRUE(Main<Node>("m_LevelGiftBtn")->Active());
     EXPECT_THAT(Main<Text>("m_LevelGiftTime")->text, testing::StartsWith("00:59:"));
     t.Run(60);
-    Run("add_activity { id = 131, list = 1, kind = 1, picture = 'Activity/gift', name = 'Level 41!', "
-        "lasts = 60, offers = { offer('', {}) } } "
-        "push('ACTIVITYONE', { code = 0, actInfo = find(game.ACTIVITYLIST().actList, 'tabId', 131) })");
+    Run(R"(
+        add_activity {
+            id = 131, list = 1, kind = 1, picture = 'Activity/gift', name = 'Level 41!', lasts = 60, offers = { offer('', {}) }
+        }
+        push('ACTIVITYONE', { code = 0, actInfo = find(game.ACTIVITYLIST().actList, 'tabId', 131) })
+    )");
     EXPECT_THAT(Main<Text>("m_LevelGiftTime")->text, testing::StartsWith("00:58:"))
         << "the first gift should still be shown, with less time left";
 }
 
 TEST_F(ActivitiesTest, SwitchingActivitiesScrollsTheTasksToTheTop) {
-    Run("local many = {} for i = 1, 20 do many[i] = offer('Task ' .. i, {}) end "
-        "for i = 1, 2 do add_activity { id = 98 + i, list = 1, kind = 0, name = 'Many ' .. i, offers = many } end "
-        "push('ACTIVITYLIST', game.ACTIVITYLIST())");
+    Run(R"(
+        local many = {}
+        for i = 1, 20 do many[i] = offer('Task ' .. i, {}) end
+        for i = 1, 2 do add_activity { id = 98 + i, list = 1, kind = 0, name = 'Many ' .. i, offers = many } end
+        push('ACTIVITYLIST', game.ACTIVITYLIST())
+    )");
     Choose("Many 1");
     auto list = t.Find<LoopList>("UI_WonderfulActivityTaskWin", "mLoopListView");
     list->MoveTo(19);
@@ -131,10 +154,15 @@ TEST_F(ActivitiesTest, MoreGoldButtonOpensTheGoldWindow) {
 }
 
 TEST_F(ActivitiesTest, TemplateCanUseThePanelForLimitedActivities) {
-    Template::Read("Limited", R"({ "UI_ActivityLimitPanel": {}, "children": [
-        { "field": "m_LeftLoopListView", "LoopList": {} }, { "field": "m_RightItemLoopListView", "LoopList": {} },
-        { "field": "m_BuyActivityObj" }, { "field": "m_SubstitutionObj" }, { "field": "m_TaskActivityObj" }, { "field": "m_ItemBuyObj" } ] })")
-        ->Make(Hub()->node());
+    const auto panelTemplate = Template::Read("Limited", R"({ "UI_ActivityLimitPanel": {}, "children": [
+        { "field": "m_LeftLoopListView", "LoopList": {} },
+        { "field": "m_RightItemLoopListView", "LoopList": {} },
+        { "field": "m_BuyActivityObj" },
+        { "field": "m_SubstitutionObj" },
+        { "field": "m_TaskActivityObj" },
+        { "field": "m_ItemBuyObj" }
+    ] })");
+    panelTemplate->Make(Hub()->node());
     t.Step();
     const auto shown = [this] {
         std::string views;
@@ -154,11 +182,16 @@ TEST_F(ActivitiesTest, TemplateCanUseThePanelForLimitedActivities) {
 
 // ---- The messages
 TEST_F(ActivitiesTest, UpdatedActivityKeepsItsPlaceAndCountdown) {
-    Run(R"(local one = game.ACTIVITYLIST().actList[1]
-        one.name = 'Feast of lamps' one.surplusTime = 5
+    Run(R"(
+        local one = game.ACTIVITYLIST().actList[1]
+        one.name = 'Feast of lamps'
+        one.surplusTime = 5
         push('ACTIVITYONE', { code = 0, actInfo = one })
-        one.tabId = 120 one.name = 'New' one.surplusTime = 500
-        push('ACTIVITYONE', { code = 0, actInfo = one }))");
+        one.tabId = 120
+        one.name = 'New'
+        one.surplusTime = 500
+        push('ACTIVITYONE', { code = 0, actInfo = one })
+    )");
     EXPECT_EQ(Player().mLimitActivities.front()->mName, "Feast of lamps");
     EXPECT_GT(Player().m_TimerManager.GetTime(101), 1000) << "an update should not restart the countdown";
     EXPECT_GT(Player().m_TimerManager.GetTime(120), 400);
@@ -168,9 +201,18 @@ TEST_F(ActivitiesTest, UpdatedActivityKeepsItsPlaceAndCountdown) {
 TEST_F(ActivitiesTest, IncompleteActivityListKeepsThePreviousOne) {
     const auto before = Player().mLimitActivities.size();
     t.ExpectError("surplusTime");
-    Run("local list = game.ACTIVITYLIST() list.actList[3].surplusTime = nil push('ACTIVITYLIST', list)");
+    Run(R"(
+        local list = game.ACTIVITYLIST()
+        list.actList[3].surplusTime = nil
+        push('ACTIVITYLIST', list)
+    )");
     EXPECT_EQ(Player().mLimitActivities.size(), before);
-    Run("local list = game.ACTIVITYLIST() list.actList[1].actType = 7 list.actList[2].showType = 4 push('ACTIVITYLIST', list)");
+    Run(R"(
+        local list = game.ACTIVITYLIST()
+        list.actList[1].actType = 7
+        list.actList[2].showType = 4
+        push('ACTIVITYLIST', list)
+    )");
     EXPECT_EQ(Player().mLimitActivities.size(), before - 1);
     EXPECT_FALSE(HasText("Lantern feast")) << "an activity of an unknown list should not be shown";
     Choose("Before it is gone");

@@ -41,8 +41,12 @@ TEST_F(ActivityGoodsTest, ConfirmedOfferIsBoughtEvenIfItsRowHasChanged) {
     Choose("Diamond market");
     Look("ActivityDiamonds");
     Buy(0);
-    Run("local list = game.ACTIVITYLIST() local one = list.actList[5] one.taskInfo = { one.taskInfo[2] } "
-        "push('ACTIVITYLIST', list)");
+    Run(R"(
+        local list = game.ACTIVITYLIST()
+        local one = list.actList[5]
+        one.taskInfo = { one.taskInfo[2] }
+        push('ACTIVITYLIST', list)
+    )");
     EXPECT_EQ(Left(0), "2/2") << "the second offer should have moved up";
     const int diamonds = Player().m_diamond;
     Confirm();
@@ -73,8 +77,11 @@ TEST_F(ActivityGoodsTest, SeveralItemsCanBeBoughtAtOnceUpToTheLimit) {
     EXPECT_EQ(Asked(), R"({"tabId":301,"taskId":1,"buynum":5})");
     Press("MsgBox", "m_OneOkBtn");
     EXPECT_FALSE(BuyButton("UI_WonderfulActivityShopItem", 0)->interactable) << "the offer should be sold out";
-    Run("local offers = game.ACTIVITYLIST() find(offers.actList, 'tabId', 301).taskInfo[2].itemIDList = { 123456 } "
-        "push('ACTIVITYLIST', offers)");
+    Run(R"(
+        local offers = game.ACTIVITYLIST()
+        find(offers.actList, 'tabId', 301).taskInfo[2].itemIDList = { 123456 }
+        push('ACTIVITYLIST', offers)
+    )");
     EXPECT_EQ(t.Find<Text>("UI_WonderfulActivityShopItem", "m_Price", 1)->text, "250")
         << "an offer with an unknown item should be left out";
 }
@@ -131,7 +138,11 @@ TEST_F(ActivityGoodsTest, BigMonthCardIsOfferedAfterTheFirstPurchase) {
 
 TEST_F(ActivityGoodsTest, InvalidOfferShowsNoCurrencyIconAndZeroLeft) {
     Choose("Diamond market");
-    Run("find_offer(105, 1).costId = 999999 find_offer(105, 1).taskReality = 9 push('ACTIVITYLIST', game.ACTIVITYLIST())");
+    Run(R"(
+        find_offer(105, 1).costId = 999999
+        find_offer(105, 1).taskReality = 9
+        push('ACTIVITYLIST', game.ACTIVITYLIST())
+    )");
     EXPECT_FALSE(t.Find<Node>("UI_WonderfulActivitySaleItem", "mDiamondIcon", 0)->Active());
     EXPECT_TRUE(t.Find<Node>("UI_WonderfulActivitySaleItem", "mDiamondIcon", 1)->Active());
     EXPECT_EQ(Left(0), "0/5");
@@ -140,12 +151,15 @@ TEST_F(ActivityGoodsTest, InvalidOfferShowsNoCurrencyIconAndZeroLeft) {
 // ---- A bad server
 TEST_F(ActivityGoodsTest, RefusedPurchaseCanBeRetried) {
     Choose("Diamond market");
-    Run("good = game.ACTIVITYREC game.ACTIVITYREC = function() return { code = 520, codeParam = '8100003' } end");
+    Run(R"(
+        handler = game.ACTIVITYREC
+        game.ACTIVITYREC = function() return { code = 520, codeParam = '8100003' } end
+    )");
     Buy(0);
     Confirm();
     EXPECT_TRUE(HasText("Not enough: Diamonds"));
     EXPECT_EQ(Left(0), "5/5");
-    Run("game.ACTIVITYREC = good");
+    Run("game.ACTIVITYREC = handler");
     Buy(0);
     Confirm();
     EXPECT_EQ(Left(0), "4/5");
@@ -153,7 +167,13 @@ TEST_F(ActivityGoodsTest, RefusedPurchaseCanBeRetried) {
 
 TEST_F(ActivityGoodsTest, LatePurchaseResponseKeepsTheCurrentPage) {
     Choose("Diamond market");
-    Run("good = game.ACTIVITYREC game.ACTIVITYREC = function(msg) wait(3) return good(msg) end");
+    Run(R"(
+        handler = game.ACTIVITYREC
+        game.ACTIVITYREC = function(msg)
+            wait(3)
+            return handler(msg)
+        end
+    )");
     Buy(0);
     Confirm();
     UIManager::RefreshUIForms(UIFormConst::Activity, {RefreshActivity::Page});
@@ -166,12 +186,18 @@ TEST_F(ActivityGoodsTest, LatePurchaseResponseKeepsTheCurrentPage) {
 
 TEST_F(ActivityGoodsTest, PurchaseWithALostResponseCountsAfterAReconnect) {
     Choose("Diamond market");
-    Run("good = game.ACTIVITYREC game.ACTIVITYREC = function(msg) good(msg) cut() end");
+    Run(R"(
+        handler = game.ACTIVITYREC
+        game.ACTIVITYREC = function(msg)
+            handler(msg)
+            cut()
+        end
+    )");
     Buy(0);
     Confirm();
     t.Run(15);
     EXPECT_EQ(Left(0), "4/5");
-    Run("game.ACTIVITYREC = good");
+    Run("game.ACTIVITYREC = handler");
     Buy(0);
     Confirm();
     EXPECT_EQ(Left(0), "3/5");

@@ -96,7 +96,10 @@ TEST_F(ExchangesTest, OnlyMatchingHeroesAreOffered) {
     Press(kPage, "mCloseMatBtn");
     EXPECT_EQ(Chosen(0), "0/2");
     Press(kPage, "mCloseQuestBtn");
-    Run("find_offer(202, 1).costlist[1].profession = 3 push('ACTIVITYLIST', game.ACTIVITYLIST())");
+    Run(R"(
+        find_offer(202, 1).costlist[1].profession = 3
+        push('ACTIVITYLIST', game.ACTIVITYLIST())
+    )");
     Begin(0);
     EXPECT_FALSE(t.Find<Image>("UI_HeroHeadWithMat", "mCamp", 0)->Enabled())
         << "there should be no camp icon if any camp is accepted";
@@ -105,8 +108,12 @@ TEST_F(ExchangesTest, OnlyMatchingHeroesAreOffered) {
 }
 
 TEST_F(ExchangesTest, SameHeroCannotPayTwoCosts) {
-    Run("local costs = find_offer(202, 1).costlist costs[1].costNum = 1 costs[2] = costs[1] "
-        "push('ACTIVITYLIST', game.ACTIVITYLIST())");
+    Run(R"(
+        local costs = find_offer(202, 1).costlist
+        costs[1].costNum = 1
+        costs[2] = costs[1]
+        push('ACTIVITYLIST', game.ACTIVITYLIST())
+    )");
     Begin(0);
     ChooseHeroes(0, {0});
     ChooseHeroes(1, {0});
@@ -116,7 +123,10 @@ TEST_F(ExchangesTest, SameHeroCannotPayTwoCosts) {
 }
 
 TEST_F(ExchangesTest, CostsOfThePreviousExchangeAreNotRequired) {
-    Run("find_offer(202, 4).costlist[1].costNum = 999 push('ACTIVITYLIST', game.ACTIVITYLIST())");
+    Run(R"(
+        find_offer(202, 4).costlist[1].costNum = 999
+        push('ACTIVITYLIST', game.ACTIVITYLIST())
+    )");
     Begin(3);
     Send();
     EXPECT_TRUE(HasText("Not enough: " + Global::GetString(TableWrapper<ItemData>::Instance->GetData(4)->Name)));
@@ -128,10 +138,14 @@ TEST_F(ExchangesTest, CostsOfThePreviousExchangeAreNotRequired) {
 }
 
 TEST_F(ExchangesTest, ExchangeWithAnUnknownCostCannotBeSent) {
-    Run("local offers = game.ACTIVITYLIST() for _, one in ipairs(offers.actList) do if one.tabId == 202 then"
-        "  one.taskInfo[1].costlist = { { type = 1, costId = 24, costNum = 1, group = 0, profession = 0, star = 0 } }"
-        "  one.taskInfo[2].costlist = { { type = 1, costId = 999999, costNum = 1, group = 0, profession = 0, star = 0 } }"
-        "end end push('ACTIVITYLIST', offers)");
+    Run(R"(
+        local function cost(item) return { type = 1, costId = item, costNum = 1, group = 0, profession = 0, star = 0 } end
+        local offers = game.ACTIVITYLIST()
+        local exchanges = find(offers.actList, 'tabId', 202).taskInfo
+        exchanges[1].costlist = { cost(24) }
+        exchanges[2].costlist = { cost(999999) }
+        push('ACTIVITYLIST', offers)
+    )");
     Begin(0);
     EXPECT_TRUE(t.Find<Node>("UI_ItemWithMat", "mChild", 0)->Active());
     Press(kPage, "mCloseQuestBtn");
@@ -145,28 +159,36 @@ TEST_F(ExchangesTest, ExchangeWithAnUnknownCostCannotBeSent) {
 TEST_F(ExchangesTest, SelectedHeroesStaySelectedUntilTheyAreLost) {
     Begin(0);
     ChooseHeroes(0, {0, 1});
-    Run("add_item(1, 5) push('ACTIVITYLIST', game.ACTIVITYLIST())");
+    Run("add_item(1, 5); push('ACTIVITYLIST', game.ACTIVITYLIST())");
     EXPECT_TRUE(IsOpen());
     EXPECT_EQ(Chosen(0), "2/2");
-    Run(R"(for _, id in ipairs { 1002, 2002, 3001, 3003, 4003 } do
+    Run(R"(
+        for _, id in ipairs { 1002, 2002, 3001, 3003, 4003 } do
             for i = #heroes, 1, -1 do
                 if heroes[i].tabId == id then lose_heroes { { heroes[i].heroId } } end
             end
-        end)");
+        end
+    )");
     Send();
     EXPECT_EQ(Asked(), "");
     EXPECT_NE(Chosen(0), "2/2");
-    Run("find_offer(202, 1).taskStatus = 1 push('ACTIVITYLIST', game.ACTIVITYLIST())");
+    Run(R"(
+        find_offer(202, 1).taskStatus = 1
+        push('ACTIVITYLIST', game.ACTIVITYLIST())
+    )");
     EXPECT_FALSE(IsOpen()) << "the box should close when the exchange is done";
 }
 
 TEST_F(ExchangesTest, ExchangeBoxStaysOpenAfterARefusal) {
-    Run("good = game.ACTIVITYREC game.ACTIVITYREC = function() return refuse() end");
+    Run(R"(
+        handler = game.ACTIVITYREC
+        game.ACTIVITYREC = function() return refuse() end
+    )");
     Begin(3);
     Send();
     EXPECT_TRUE(HasText(Global::GetString(1017)));
     EXPECT_TRUE(IsOpen());
-    Run("game.ACTIVITYREC = good");
+    Run("game.ACTIVITYREC = handler");
     Send();
     EXPECT_FALSE(IsOpen());
     Close(UIFormConst::GetAwardItemTip);
@@ -188,20 +210,31 @@ TEST_F(ExchangesTest, IncompleteResponseStillClosesTheExchangeBox) {
 }
 
 TEST_F(ExchangesTest, ExchangeSurvivesALateOrLostResponse) {
-    Run("good = game.ACTIVITYREC game.ACTIVITYREC = function(msg) wait(3) return good(msg) end");
+    Run(R"(
+        handler = game.ACTIVITYREC
+        game.ACTIVITYREC = function(msg)
+            wait(3)
+            return handler(msg)
+        end
+    )");
     Begin(3);
     Send();
     EXPECT_TRUE(IsOpen());
     t.Run(4);
     EXPECT_FALSE(IsOpen());
     Close(UIFormConst::GetAwardItemTip);
-    Run("game.ACTIVITYREC = function(msg) good(msg) cut() end");
+    Run(R"(
+        game.ACTIVITYREC = function(msg)
+            handler(msg)
+            cut()
+        end
+    )");
     Begin(3);
     Send();
     t.Run(15);
     EXPECT_EQ(Player().mWonderfulActivities[1]->mTasks[3]->mTaskOverVal, 2)
         << "the new list should show that the exchange is done";
-    Run("game.ACTIVITYREC = good");
+    Run("game.ACTIVITYREC = handler");
     Send();
     EXPECT_FALSE(IsOpen());
 }
@@ -231,7 +264,11 @@ TEST_F(EquipExchangesTest, ConfirmedExchangeIsSentEvenIfTheListHasChanged) {
     Press("UI_WonderfulActivityEquipExchangeWin", "mCloseFliterCarrerBtn");
     EXPECT_TRUE(ShowsReward(0)) << "a selection should have an immediate effect";
     Begin(0);
-    Run("add_item(1, 5) find_offer(203, 1).taskStatus = 1 push('ACTIVITYLIST', game.ACTIVITYLIST())");
+    Run(R"(
+        add_item(1, 5)
+        find_offer(203, 1).taskStatus = 1
+        push('ACTIVITYLIST', game.ACTIVITYLIST())
+    )");
     Confirm();
     EXPECT_EQ(Asked(), R"({"tabId":203,"taskId":1,"job":2})");
     EXPECT_TRUE(HasText("This exchange is done"));
@@ -239,7 +276,7 @@ TEST_F(EquipExchangesTest, ConfirmedExchangeIsSentEvenIfTheListHasChanged) {
 
 TEST_F(EquipExchangesTest, SelectedCareerIsKeptUntilThePageIsLeft) {
     ChooseCareer(0, 2);
-    Run("add_item(1, 5) push('EquipExchangeTable', game.EquipExchangeTable())");
+    Run("add_item(1, 5); push('EquipExchangeTable', game.EquipExchangeTable())");
     Press("UI_WonderfulActivityEquipExchangeWin", "mSelectedCarrerBtn");
     EXPECT_TRUE(ShowsReward(0));
     Choose("Swap meet");
@@ -253,10 +290,12 @@ TEST_F(EquipExchangesTest, SelectedCareerIsKeptUntilThePageIsLeft) {
 TEST_F(EquipExchangesTest, InvalidExchangeTableKeepsThePreviousOne) {
     const auto known = Player().mActivityTableDatas.size();
     t.ExpectError("Limit");
-    Run(R"(local all = game.EquipExchangeTable()
+    Run(R"(
+        local all = game.EquipExchangeTable()
         all.EquipChange = { a = { ID = 1, Job = 0, CostId1 = 1, Num1 = 1, CostId2 = 0, Num2 = 0 } }
         push('EquipExchangeTable', all)
-        push('EquipExchangeTable', refuse()))");
+        push('EquipExchangeTable', refuse())
+    )");
     EXPECT_EQ(Player().mActivityTableDatas.size(), known);
     Run(R"(push('EquipExchangeTable', { code = 0, EquipChange = { a = {
             ID = 2, Job = 0, CostId1 = 4, Num1 = 100, CostId2 = 0, Num2 = 0, Limit = 1,

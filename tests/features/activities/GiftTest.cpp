@@ -32,7 +32,13 @@ TEST_F(GiftTest, EachGoldOptionCanBeTakenOnce) {
 }
 
 TEST_F(GiftTest, DoubleTapOnGoldGivesItOnceWithoutError) {
-    Run("take = game.GOLDFINGER game.GOLDFINGER = function(msg) wait(0.3) return take(msg) end");
+    Run(R"(
+        handler = game.GOLDFINGER
+        game.GOLDFINGER = function(msg)
+            wait(0.3)
+            return handler(msg)
+        end
+    )");
     Open(UIFormConst::GoldFingerPanel);
     const auto gold = Player().m_gold;
     for (int tap = 0; tap < 2; ++tap) t.Click(Option(0));
@@ -42,7 +48,13 @@ TEST_F(GiftTest, DoubleTapOnGoldGivesItOnceWithoutError) {
 }
 
 TEST_F(GiftTest, OptionsCanBeTakenOneRightAfterAnotherEvenIfResponsesAreSlow) {
-    Run("local take = game.GOLDFINGER game.GOLDFINGER = function(msg) wait(1.5) return take(msg) end");
+    Run(R"(
+        local handler = game.GOLDFINGER
+        game.GOLDFINGER = function(msg)
+            wait(1.5)
+            return handler(msg)
+        end
+    )");
     Open(UIFormConst::GoldFingerPanel);
     const auto gold = Player().m_gold;
     for (int option : {0, 1, 0, 2}) {
@@ -93,9 +105,11 @@ TEST_F(GiftTest, NewPlayerGetsAGiftBeforeTheGuide) {
 }
 
 TEST_F(GiftTest, RefusedNewPlayerGiftStaysAvailable) {
-    Run(R"(new_player()
+    Run(R"(
+        new_player()
         push('NEWPLAYERGIFTINFO', { newplayergiftflag = 0, itemIdList = { 2, 1, 9 }, itemNumList = { 5, 6 } })
-        game.RECEIVENEWPLAYERGIFT = function() return refuse() end)");
+        game.RECEIVENEWPLAYERGIFT = function() return refuse() end
+    )");
     EXPECT_EQ(Player().mNewPlayerGiftData.GiftItemIds, (std::vector{2, 1}));
     Open(UIFormConst::NewPlayerGiftPanel);
     Press("UI_NewPlayerGiftPanel", "m_ReceiveGiftBtn");
@@ -104,7 +118,14 @@ TEST_F(GiftTest, RefusedNewPlayerGiftStaysAvailable) {
 }
 
 TEST_F(GiftTest, GiftWindowClosesOnceTheItemTipAboveItCloses) {
-    Run("take = game.RECEIVENEWPLAYERGIFT game.RECEIVENEWPLAYERGIFT = function(msg) wait(2) return take(msg) end new_player()");
+    Run(R"(
+        handler = game.RECEIVENEWPLAYERGIFT
+        game.RECEIVENEWPLAYERGIFT = function(msg)
+            wait(2)
+            return handler(msg)
+        end
+        new_player()
+    )");
     Open(UIFormConst::NewPlayerGiftPanel);
     t.Click(t.Find<Button>("UI_NewPlayerGiftPanel", "m_ReceiveGiftBtn"));
     t.Run(0.2);

@@ -58,7 +58,11 @@ TEST_F(SevenDayTest, ConfirmedOfferIsBoughtEvenIfItsRowHasChanged) {
     const int diamonds = Player().m_diamond;
     t.Click(t.Find<Button>("UI_SevenActivitySaleItem", "mBuyBtn"));
     t.Run(0.5);
-    Run("local list = game.SEVENALLLIST() list.result.tasklist = { list.result.tasklist[26] } push('SEVENALLLIST', list)");
+    Run(R"(
+        local list = game.SEVENALLLIST()
+        list.result.tasklist = { list.result.tasklist[26] }
+        push('SEVENALLLIST', list)
+    )");
     Press("MsgBox", "m_OkBtn");
     EXPECT_EQ(Player().m_diamond, diamonds - 200) << "the confirmed offer should be bought, although its row has changed";
 }
@@ -84,8 +88,13 @@ TEST_F(SevenDayTest, MissedRewardsCostDiamondsAndFutureOnesAreLocked) {
 }
 
 TEST_F(SevenDayTest, SwitchingDaysScrollsToTheTop) {
-    Run("local many = {} for i = 1, 20 do many[i] = copy(game.SEVENALLLIST().result.tasklist[1], { ID = i, Day = i % 2 + 1 }) end "
-        "push('SEVENALLLIST', { code = 0, result = { tasklist = many } })");
+    Run(R"(
+        local many = {}
+        for i = 1, 20 do
+            many[i] = copy(game.SEVENALLLIST().result.tasklist[1], { ID = i, Day = i % 2 + 1 })
+        end
+        push('SEVENALLLIST', { code = 0, result = { tasklist = many } })
+    )");
     Open(UIFormConst::SevenActivity);
     Day(1);
     auto list = t.Find<LoopList>("UI_SevenActivityPanel", "mLoopListView");
@@ -127,10 +136,11 @@ TEST_F(SevenDayTest, BoxKeepsItsServerIndexWhenOthersAreInvalid) {
 TEST_F(SevenDayTest, ProgressAndRedPointDependOnTheTaskType) {
     struct Case {
         int type;
-        std::vector<int> values;
+        std::vector<int> values;  // their meaning depends on the type
         int progress;
         const char* shown;
-        bool redOnItsDay, redLater;
+        bool redOnItsDay;  // there is a red point on the task's day
+        bool redLater;  // there is a red point on the next day
     };
 
     const Case cases[] = {
@@ -158,18 +168,28 @@ TEST_F(SevenDayTest, EventStaysUsableAfterInvalidOrLostResponses) {
     Open(UIFormConst::SevenActivity);
     const std::size_t tasks = Info().mSevenTaskList.size();
     t.ExpectError("the document has no");
-    Run("local complete = game.SEVENALLLIST().result.tasklist[7] "
-        "push('SEVENALLLIST', { code = 0, result = { tasklist = { { ID = 1, Name = 'Half' }, complete } } })");
+    Run(R"(
+        local complete = game.SEVENALLLIST().result.tasklist[7]
+        push('SEVENALLLIST', { code = 0, result = { tasklist = { { ID = 1, Name = 'Half' }, complete } } })
+    )");
     EXPECT_EQ(Info().mSevenTaskList.size(), 1u) << "an incomplete task should be left out";
     Run("push('SEVENALLLIST', { code = 1017 })");
     EXPECT_EQ(Info().mSevenTaskList.size(), 1u);
     Run("push('SEVENALLLIST', game.SEVENALLLIST())");
     EXPECT_EQ(Info().mSevenTaskList.size(), tasks);
 
-    Run("taken = game.SEVENTASKRECEIVE function game.SEVENTASKRECEIVE() return nil end");
+    Run(R"(
+        handler = game.SEVENTASKRECEIVE
+        function game.SEVENTASKRECEIVE() return nil end
+    )");
     Press("UI_SevenActivitySaleItem", "mBuyBtn");
     EXPECT_THAT(t.Texts(), Contains("Points: 20"));
-    Run("function game.SEVENTASKRECEIVE(msg) wait(2) return taken(msg) end");
+    Run(R"(
+        function game.SEVENTASKRECEIVE(msg)
+            wait(2)
+            return handler(msg)
+        end
+    )");
     Press("UI_SevenActivitySaleItem", "mBuyBtn");
     t.Run(3);
     EXPECT_THAT(t.Texts(), Contains("Points: 30"))
@@ -180,7 +200,9 @@ TEST_F(SevenDayTest, TemplateCanAddActivityPagesToTheWindow) {
     Open(UIFormConst::SevenActivity);
     auto window = t.Find<UI_SevenActivityPanel>("UI_SevenActivityPanel");
     auto pages = Template::Read("Pages", R"({ "size": [1500, 800], "children": [
-        { "size": [1500, 800], "UI_SevenActivityBtnWin": {} }, { "size": [1500, 800], "Image": {}, "UI_SevenActivitySaleWin": {} } ] })");
+        { "size": [1500, 800], "UI_SevenActivityBtnWin": {} },
+        { "size": [1500, 800], "Image": {}, "UI_SevenActivitySaleWin": {} }
+    ] })");
     pages->Make(window->node());
     t.Run(0.1);
     window->OnClickTag.Raise(0);

@@ -1,5 +1,6 @@
 // Daily rewards, and gift codes.
 #include "features/activities/ActivitiesTest.h"
+#include "platform/base/Format.h"
 #include "platform/ui/InputField.h"
 #include "platform/ui/LoopList.h"
 
@@ -13,8 +14,8 @@ struct SignInTest : CityTest {
     bool Has(const char* part, int day) { return t.Find<Node>("UI_EveryDayLoginAwardItem", part, day - 1)->Active(); }
 
     void SendSignInfo(int position, int status, int seconds = 0) {
-        Run("push('SIGNINFO', { code = 0, signInInfo = { signInPos = " + std::to_string(position) +
-            ", signInStatus = " + std::to_string(status) + ", timeSec = " + std::to_string(seconds) + " } })");
+        Run(Format("push('SIGNINFO', { code = 0, signInInfo = { signInPos = {0}, signInStatus = {1}, timeSec = {2} } })",
+                   position, status, seconds));
     }
 };
 
@@ -74,25 +75,34 @@ TEST_F(SignInTest, CalendarStartsAgainAfterThirtyDays) {
 
 TEST_F(SignInTest, SignInCanBeRetriedAfterARefusedOrLostResponse) {
     Open(UIFormConst::SignPanel);
-    Run("good = game.RECEIVELOGINAWARD game.RECEIVELOGINAWARD = function() return refuse() end");
+    Run(R"(
+        handler = game.RECEIVELOGINAWARD
+        game.RECEIVELOGINAWARD = function() return refuse() end
+    )");
     Press("SignInCalendar", "mSignInBtn");
     EXPECT_TRUE(HasText(Global::GetString(1017)));
     EXPECT_EQ(SignedIn(), "1/30");
     Run("game.RECEIVELOGINAWARD = function() end");
     Press("SignInCalendar", "mSignInBtn");
     EXPECT_TRUE(CanSignIn());
-    Run(R"(function game.RECEIVELOGINAWARD()  -- gives the reward, but sends nothing and closes the connection
-            local push_now = push
+    Run(R"(
+        function game.RECEIVELOGINAWARD()  -- gives the reward, but sends nothing and closes the connection
+            local original_push = push
             push = function() end
-            good()
-            push, game.RECEIVELOGINAWARD = push_now, good
+            handler()
+            push = original_push
+            game.RECEIVELOGINAWARD = handler
             cut()
-        end)");
+        end
+    )");
     Press("SignInCalendar", "mSignInBtn");
     EXPECT_TRUE(t.Until([&] { return SignedIn() == "2/30"; })) << "the client should reconnect by itself";
     t.Run(1);
     t.ExpectError("timeSec");
-    Run("push('SIGNINFO', { code = 0, signInInfo = { signInPos = 9, signInStatus = 1 } }) push('SIGNINFO', refuse())");
+    Run(R"(
+        push('SIGNINFO', { code = 0, signInInfo = { signInPos = 9, signInStatus = 1 } })
+        push('SIGNINFO', refuse())
+    )");
     EXPECT_EQ(SignedIn(), "2/30");
 }
 

@@ -1,4 +1,5 @@
 #include "features/activities/wheel/WheelPointer.h"
+#include "platform/base/Format.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/Toggle.h"
 #include "support/CityTest.h"
@@ -42,14 +43,20 @@ TEST_F(WheelTest, PointerStopsOnThePrizeWon) {
     Look("LuckyWheel");
 
     struct Case {
-        int row;
-        float angle;
+        int row;  // of the prize in the wheel's table
+        float angle;  // of the pointer, in degrees
     };
 
     Run("spin = game.TURNTABLE");
     for (const Case& won : {Case{5, -202.5F}, {5, -202.5F}, {1, -22.5F}, {8, -337.5F}}) {
-        Run("game.TURNTABLE = function(msg) local won = spin(msg) won.itemId = { " + std::to_string(won.row) +
-            " } return won end");
+        const std::string script = R"(
+            game.TURNTABLE = function(msg)
+                local won = spin(msg)
+                won.itemId = { {0} }
+                return won
+            end
+        )";
+        Run(Format(script, won.row));
         Press("UI_TurntablePanel", "m_OneBtn");
         EXPECT_EQ(Sent(GAME_MSG_ID::TURNTABLE), R"({"type":1,"count":1})");
         t.Until([&] { return Awards("UI_TurntablePanel"); });
@@ -65,8 +72,16 @@ TEST_F(WheelTest, PointerStopsOnThePrizeWon) {
 TEST_F(WheelTest, TenSpinsCanBeRepeatedFromTheResult) {
     OpenLucky("m_AdvancedBtn");
     // The first ten spins win tickets (item 8), the next ten soul stones (item 13).
-    Run("local spin, row = game.TURNTABLE, 10 function game.TURNTABLE(msg) local won = spin(msg) "
-        "for i = 1, 10 do won.itemId[i] = row end row = 16 return won end");
+    Run(R"(
+        local spin = game.TURNTABLE
+        local row = 10
+        function game.TURNTABLE(msg)
+            local won = spin(msg)
+            for i = 1, 10 do won.itemId[i] = row end
+            row = 16
+            return won
+        end
+    )");
     Press("UI_TurntablePanel", "m_TenBtn");
     t.Until([&] { return Awards("UI_TurntablePanel"); });
     t.Run(2);
@@ -90,14 +105,20 @@ TEST_F(WheelTest, PrizeIsShownEvenIfTheWheelWasClosed) {
     for (const Wheel& wheel : {Wheel{UIFormConst::TurntablePanel, "UI_TurntablePanel", "m_OneBtn", "TURNTABLE"},
                                {UIFormConst::CampTurntablePanel, "UI_CampTurntablePanel", "m_OneBtn", "CAMPTURNTABLE"},
                                {UIFormConst::NewTurntablePanel, "UI_NewTurntablePanel", "m_TenBtn", "NEWTURNTABLE"}}) {
-        const std::string answer = std::string("game.") + wheel.request;
-        Run("spin = " + answer + " " + answer + " = function(msg) wait(2) return spin(msg) end");
+        const std::string script = R"(
+            spin = game.{0}
+            game.{0} = function(msg)
+                wait(2)
+                return spin(msg)
+            end
+        )";
+        Run(Format(script, wheel.request));
         Open(wheel.id);
         t.Run(1);
         Press(wheel.window, wheel.button);
         Close(wheel.id);
         EXPECT_TRUE(t.Until([&] { return bool(t.Find("GetTips")); })) << wheel.window;
-        Run(answer + " = spin");
+        Run(Format("game.{0} = spin", wheel.request));
         Open(wheel.id);
         t.Run(1);
         EXPECT_FALSE(Awards(wheel.window));
@@ -112,7 +133,10 @@ TEST_F(WheelTest, PrizeIsShownEvenIfTheWheelWasClosed) {
 TEST_F(WheelTest, CoinCountIsCorrectDespiteLostMessages) {
     OpenLucky("m_CommonBtn");
     const auto purse = [&] { return t.Find<Text>("UI_TurntablePanel", "m_CostNum")->text; };
-    Run("info, spin = game.TURNTABLEINFO, game.TURNTABLE function game.TURNTABLEINFO() end");
+    Run(R"(
+        spin = game.TURNTABLE
+        function game.TURNTABLEINFO() end
+    )");
     Press("UI_TurntablePanel", "m_OneBtn");
     t.Until([&] { return Awards("UI_TurntablePanel"); });
     EXPECT_EQ(purse(), "19") << "should be updated without a TURNTABLEINFO message";
@@ -127,11 +151,19 @@ TEST_F(WheelTest, CoinCountIsCorrectDespiteLostMessages) {
 TEST_F(WheelTest, WheelIgnoresIncompleteOrUnrelatedResponses) {
     OpenLucky("m_CommonBtn");
     t.ExpectError("the document has no");
-    Run("spin = game.TURNTABLE game.TURNTABLE = function() return { code = 0, type = 1, count = 1 } end");
+    Run(R"(
+        spin = game.TURNTABLE
+        game.TURNTABLE = function() return { code = 0, type = 1, count = 1 } end
+    )");
     Press("UI_TurntablePanel", "m_OneBtn");
     t.Run(5);
     EXPECT_FALSE(Awards("UI_TurntablePanel"));
-    Run("game.TURNTABLE = function(msg) wait(1) return spin(msg) end");
+    Run(R"(
+        game.TURNTABLE = function(msg)
+            wait(1)
+            return spin(msg)
+        end
+    )");
     Press("UI_TurntablePanel", "m_OneBtn");
     Press("UI_TurntablePanel", "m_advancedBtn");
     t.Run(4);
@@ -156,7 +188,13 @@ TEST_F(WheelTest, ClosingATurningWheelUnblocksTheScreen) {
 
 TEST_F(WheelTest, OnlyOneSpinRequestIsPendingAtATime) {
     OpenLucky("m_CommonBtn");
-    Run("asked, spin = 0, game.TURNTABLE game.TURNTABLE = function() asked = asked + 1 player.name = tostring(asked) end");
+    Run(R"(
+        asked = 0
+        game.TURNTABLE = function()
+            asked = asked + 1
+            player.name = tostring(asked)
+        end
+    )");
     auto asked = [&] {
         Run("set_player('name', tostring(asked))");
         return Player().m_name;
@@ -170,7 +208,12 @@ TEST_F(WheelTest, OnlyOneSpinRequestIsPendingAtATime) {
     t.Run(4);
     press();
     EXPECT_EQ(asked(), "2") << "should be possible again after a lost response";
-    Run("game.TURNTABLE = function() asked = asked + 1 return refuse() end");
+    Run(R"(
+        game.TURNTABLE = function()
+            asked = asked + 1
+            return refuse()
+        end
+    )");
     t.Run(4);
     press();
     t.Run(0.5);
@@ -209,10 +252,12 @@ TEST_F(WheelTest, PrizesOfAllPlayersAreListed) {
     EXPECT_THAT(records, HasSubstr("Juniper   won   Soul stonex3"));
     EXPECT_THAT(records, HasSubstr("Moss   won   Gold\n"));
     SaveScreenshot("LuckyWheelRecords");
-    Run(R"(local list = {}
+    Run(R"(
+        local list = {}
         for i = 1, 14 do list[i] = { name = 'Moss', itemId = 9, itemNum = 1 } end
         list[15] = { name = 'Last', itemId = 9, itemNum = 1 }
-        push('TURNTABLERECORDALL', { type = 1, recordlist = list }))");
+        push('TURNTABLERECORDALL', { type = 1, recordlist = list })
+    )");
     SaveScreenshot("LuckyWheelManyRecords");
     EXPECT_GT(t.Find<Text>("UI_TurntablePanel", "m_Record")->layout().Height(), 680)
         << "the text should be long enough to scroll";
@@ -221,7 +266,12 @@ TEST_F(WheelTest, PrizesOfAllPlayersAreListed) {
 TEST_F(WheelTest, ChangesBehindAnotherWindowAreShownWhenItCloses) {
     OpenLucky("m_CommonBtn");
     Open(UIFormConst::Bag);
-    Run("add_item(4, 3) local info = game.TURNTABLEINFO({ type = 1 }) info.turntableinfo.refresh = 0 push('TURNTABLEINFO', info)");
+    Run(R"(
+        add_item(4, 3)
+        local info = game.TURNTABLEINFO({ type = 1 })
+        info.turntableinfo.refresh = 0
+        push('TURNTABLEINFO', info)
+    )");
     Close(UIFormConst::Bag);
     EXPECT_EQ(t.Find<Text>("UI_TurntablePanel", "m_CostNum")->text, "23");
     EXPECT_TRUE(t.Find<Image>("UI_TurntablePanel", "m_RefreshCostIcon")->node().Active())
@@ -230,10 +280,12 @@ TEST_F(WheelTest, ChangesBehindAnotherWindowAreShownWhenItCloses) {
 
 TEST_F(WheelTest, UnknownAndMisplacedPrizesAreHidden) {
     OpenLucky("m_CommonBtn");
-    Run(R"(local info = game.TURNTABLEINFO({ type = 1 })
+    Run(R"(
+        local info = game.TURNTABLEINFO({ type = 1 })
         info.turntableinfo.tableIdList = { 1, 5, 3, 4, 9999, 6 }
         info.turntableinfo.countList = { 99, 0 }
-        push('TURNTABLEINFO', info))");
+        push('TURNTABLEINFO', info)
+    )");
     std::vector<bool> shown;
     for (int i = 0; i < 6; ++i)
         shown.push_back(t.Find<Node>("UI_TurntablePanel", "itemList[" + std::to_string(i) + "]")->Active());
@@ -262,14 +314,23 @@ TEST_F(WheelTest, EachCampHasItsWheel) {
     Press("UI_CampTurntablePanel", "m_AwardOkBtn");
     EXPECT_FALSE(t.Find<Toggle>("UI_CampTurntablePanel", "m_ToggleBtnList[4]")->interactable)
         << "this wheel should not be open yet";
-    Run("camps = game.CAMPTURNTABLEINFO() camps.turntableinfo.infos[5].isopen = 1 push('CAMPTURNTABLEINFO', camps)");
+    Run(R"(
+        camps = game.CAMPTURNTABLEINFO()
+        camps.turntableinfo.infos[5].isopen = 1
+        push('CAMPTURNTABLEINFO', camps)
+    )");
     t.Click(t.Find<Node>("UI_CampTurntablePanel", "m_ToggleBtnList[4]"));
     t.Run(0.5);
     EXPECT_TRUE(HasText("0/20"));
-    Run("for camp = 1, 4 do game.CAMPTURNTABLE { type = camp, count = camp == 3 and 19 or 20 } end "
-        "push('CAMPTURNTABLEINFO', game.CAMPTURNTABLEINFO())");
+    Run(R"(
+        for camp, spins in ipairs { 20, 20, 19, 20 } do game.CAMPTURNTABLE { type = camp, count = spins } end
+        push('CAMPTURNTABLEINFO', game.CAMPTURNTABLEINFO())
+    )");
     EXPECT_FALSE(Player().mCampTurntableInfo.CheckNeedShowRedPoint()) << "there should be no red point without turns";
-    Run("add_item(303009, 40) game.CAMPTURNTABLE { type = 1, count = 20 }");
+    Run(R"(
+        add_item(303009, 40)
+        game.CAMPTURNTABLE { type = 1, count = 20 }
+    )");
     t.Click(t.Find<Node>("UI_CampTurntablePanel", "m_ToggleBtnList[0]"));
     t.Run(0.5);
     Press("UI_CampTurntablePanel", "m_OneBtn");
@@ -287,8 +348,8 @@ TEST_F(WheelTest, TheTimedWheelCountsItsSpins) {
     EXPECT_EQ(t.Find<Text>("UI_NewTurntablePanel", "mUseCount")->text, "4/10");
     Press("UI_NewTurntablePanel", "m_AwardOkBtn");
     for (auto [left, used, why] : {std::tuple(3, 10, "No spins left today"), {0, 4, "You have no spins yet"}}) {
-        Run("push('NEWTURNTABLEINFO', { code = 0, turntableinfo = { addCount = " + std::to_string(left) +
-            ", useCount = " + std::to_string(used) + ", seconds = 100 } })");
+        Run(Format("push('NEWTURNTABLEINFO', { code = 0, turntableinfo = { addCount = {0}, useCount = {1}, seconds = 100 } })",
+                   left, used));
         t.Click(t.Find<Button>("UI_NewTurntablePanel", "m_TenBtn"));
         t.Run(0.3);
         EXPECT_TRUE(HasText(why)) << left;
@@ -309,7 +370,10 @@ TEST_F(WheelTest, CountdownEndReloadsTheWheelWithoutASpin) {
 
 TEST_F(WheelTest, WheelCanBeSpunAfterAReconnect) {
     OpenLucky("m_CommonBtn");
-    Run("spin = game.TURNTABLE game.TURNTABLE = function() return cut() end");
+    Run(R"(
+        spin = game.TURNTABLE
+        game.TURNTABLE = function() return cut() end
+    )");
     t.Click(t.Find<Button>("UI_TurntablePanel", "m_OneBtn"));
     t.Run(5);
     Run("game.TURNTABLE = spin");

@@ -41,7 +41,14 @@ TEST_F(GMToolTest, TypedItemsAreGrantedAndCanBeRepeated) {
 
 TEST_F(GMToolTest, OneButtonGrantsItemsAndHeroes) {
     const std::size_t heroes = Player().m_Roles.size();
-    Run("given = {} local old = game.GM game.GM = function(msg) given[#given + 1] = msg.name .. msg.num1 return old(msg) end");
+    Run(R"(
+        given = {}
+        local handler = game.GM
+        game.GM = function(msg)
+            given[#given + 1] = msg.name .. msg.num1
+            return handler(msg)
+        end
+    )");
     Press("GMTool", "m_testBtn");
     t.Run(3);
     Run("assert(given[1] == 'additem0' and given[40] == 'additem39' and given[41]:find('^addhero'))");

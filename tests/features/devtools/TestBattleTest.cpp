@@ -79,34 +79,35 @@ TEST_F(TestBattleTest, AutoButtonShowsEachHeroInTurn) {
         t.Until([] { return BattleController::Active && BattleController::Active->m_BattleStart; }, 60);
         const int hero = TableWrapper<HeroData>::Instance->GetDictionary()[static_cast<std::size_t>(fight)].ID;
         EXPECT_EQ(BattleController::Active->EnemyActorList.at(0)->ActorId, hero);
-        Ref<BattleController> this_one = BattleController::Active;
-        this_one->OnBattleExit();
-        t.Until([&] { return !this_one; }, 30);
+        Ref<BattleController> battle = BattleController::Active;
+        battle->OnBattleExit();
+        t.Until([&] { return !battle; }, 30);
     }
 }
 
 TEST_F(TestBattleTest, MenuControlsTheFight) {
     Fight(TestSkill::aid, TestSkill::did);  // the default values
-    for (const auto& [button, speed] :
-         {std::pair(Vec2(95, 75), 1.0F), {{130, 75}, 1}, {{165, 75}, 2}, {{165, 75}, 3}, {{95, 75}, 1}}) {
+    const Vec2 normalSpeed(95, 75), slower(130, 75), faster(165, 75);
+    for (const auto& [button, speed] : {std::pair(normalSpeed, 1.0F), {slower, 1}, {faster, 2}, {faster, 3}, {normalSpeed, 1}}) {
         PressMenu(button);
         EXPECT_EQ(BattleController::PlaySpeed, speed);
         EXPECT_EQ(Clock::scale, speed);
     }
     EXPECT_TRUE(MenuIsShown());
-    PressMenu({25, 115});
+    const Vec2 showNumbers(25, 115), skip(140, 35), replay(50, 35), leave(140, 115);
+    PressMenu(showNumbers);
     EXPECT_TRUE(UI_ActorHud::ShowDigitalHp);
     t.Key(Keys::F12);
     t.Step(2);
     EXPECT_FALSE(MenuIsShown());
     t.Key(Keys::F12);
     t.Step(2);
-    PressMenu({140, 35});
+    PressMenu(skip);
     t.Until([] { return BattleController::Active->m_BattleFinished; }, 30);
-    PressMenu({50, 35});
+    PressMenu(replay);
     t.Run(3);
     EXPECT_FALSE(BattleController::Active->m_BattleFinished) << "the fight should play again";
-    PressMenu({140, 115});
+    PressMenu(leave);
     t.Until([this] { return !BattleController::Active && Bench(); }, 30);
 }
 
@@ -154,17 +155,22 @@ TEST_F(BattleTest, RangedTestAttackHitsTheThirdHero) {
 namespace {
 struct TestSkillTest : PlayerTest {
     TestSkillTest() {
-        tables.Load<HeroData>(
-            "Hero",
-            R"({"_id": 5, "ID": 5, "Star": 4, "BaseAttAct": 50, "Skill": [0, 51, 52, 53]}, {"_id": 6, "ID": 6, "BaseAttAct": 60})");
-        tables.Load<SkillData>(
-            "Skill", R"({"_id": 51, "ID": 51, "ScriptID": 9}, {"_id": 52, "ID": 52}, {"_id": 53, "ID": 53, "ScriptID": 9})");
+        tables.Load<HeroData>("Hero", R"(
+            {"_id": 5, "ID": 5, "Star": 4, "BaseAttAct": 50, "Skill": [0, 51, 52, 53]},
+            {"_id": 6, "ID": 6, "BaseAttAct": 60}
+        )");
+        tables.Load<SkillData>("Skill", R"(
+            {"_id": 51, "ID": 51, "ScriptID": 9},
+            {"_id": 52, "ID": 52},
+            {"_id": 53, "ID": 53, "ScriptID": 9}
+        )");
         tables.Load<BuffData>("Buff", R"({"_id": 1, "ID": 1})");
         tables.Load<ColorText>("ColorText", R"({"_id": 1, "ID": 1})");
         bench = file->Make()->Get<TestSkill>();
         t.Step();
     }
 
+    // Returns the report of the fight, or an empty text if there was none.
     std::string Fight(int attacker, int defender, bool relive, bool buff) {
         TestSkill::relive = relive;
         TestSkill::buff = buff;
@@ -175,6 +181,8 @@ struct TestSkillTest : PlayerTest {
         return BattleController::BattleReportJsonData ? JsonExt::Print(*BattleController::BattleReportJsonData) : "";
     }
 
+    static std::string WithoutSpaces(const char* json) { return JsonExt::Print(*JsonExt::Parse(json)); }
+
     SampleTables tables;
     Owned<Template> file = Template::Read("Bench", R"({ "Canvas": {}, "TestSkill": {} })");
     Ref<TestSkill> bench;
@@ -182,23 +190,39 @@ struct TestSkillTest : PlayerTest {
 }  // namespace
 
 TEST_F(TestSkillTest, ReportHasOneHitForEachScriptedSkill) {
-    EXPECT_EQ(
-        Fight(6, 6, false, false),
-        R"({"formations":{"ourArmies":[{"id":0,"actor":6,"hp":1,"mhp":1,"mp":0,"lv":1}],"enemies":[{"id":7,"actor":6,"hp":2,"mhp":2,"mp":0,"lv":1}]},)"
-        R"("result":{"victory":1,"agid":-1,"dgid":-1,"stat":{"ourArmies":[{"id":0,"actor":6,"damage":2,"cure":0,"hp":0,"star":0}],)"
-        R"("enemies":[{"id":7,"actor":6,"damage":1,"cure":0,"hp":1,"star":0}]}},)"
-        R"("process":[{"skill":60,"sender":0,"round":1,"receivers":[{"id":7,"damage":1,"hp":1,"block":1}]},)"
-        R"({"skill":60,"sender":7,"round":2,"receivers":[{"id":0,"damage":1,"hp":0,"block":1}]}]})");
+    EXPECT_EQ(Fight(6, 6, false, false), WithoutSpaces(R"({
+        "formations": {
+            "ourArmies": [{ "id": 0, "actor": 6, "hp": 1, "mhp": 1, "mp": 0, "lv": 1 }],
+            "enemies": [{ "id": 7, "actor": 6, "hp": 2, "mhp": 2, "mp": 0, "lv": 1 }]
+        },
+        "result": {
+            "victory": 1, "agid": -1, "dgid": -1,
+            "stat": {
+                "ourArmies": [{ "id": 0, "actor": 6, "damage": 2, "cure": 0, "hp": 0, "star": 0 }],
+                "enemies": [{ "id": 7, "actor": 6, "damage": 1, "cure": 0, "hp": 1, "star": 0 }]
+            }
+        },
+        "process": [
+            { "skill": 60, "sender": 0, "round": 1, "receivers": [{ "id": 7, "damage": 1, "hp": 1, "block": 1 }] },
+            { "skill": 60, "sender": 7, "round": 2, "receivers": [{ "id": 0, "damage": 1, "hp": 0, "block": 1 }] }
+        ]
+    })"));
+}
+
+TEST_F(TestSkillTest, ReportContainsBuffsAndTheRevival) {
     EXPECT_THAT(Fight(6, 6, true, false),
                 testing::HasSubstr(R"("hp":0,"relive":1,"block":1}]},{"receivers":[{"id":7,"reliveHp":1,)"));
-    const std::string revived = Fight(5, 6, true, true);
-    EXPECT_THAT(
-        revived,
-        testing::HasSubstr(
-            R"("process":[{"skill":50,"sender":0,"round":1,"receivers":[{"id":7,"damage":1,"hp":2,"block":1}]},{"receivers":[{"buff":[{"id":1381}],"id":7}]},)"
-            R"({"skill":51,"sender":0,"receivers":[{"id":7,"damage":1,"hp":1,"crit":1}],"round":2},{"receivers":[{"buff":[{"id":1349,"val":0}],"id":7}]},)"
-            R"({"skill":53,"sender":0,"receivers":[{"id":7,"damage":1,"hp":0,"relive":1,"crit":1}],"round":3},{"receivers":[{"buff":[{"id":1347,"val":0}],"id":7}]},)"
-            R"({"receivers":[{"id":7,"reliveHp":3,"mp":100}]},{"skill":60,"sender":7,"round":4,)"));
+    const JsonDoc report = JsonExt::Parse(Fight(5, 6, true, true));
+    EXPECT_EQ(JsonExt::Print((*report)["process"]), WithoutSpaces(R"([
+        { "skill": 50, "sender": 0, "round": 1, "receivers": [{ "id": 7, "damage": 1, "hp": 2, "block": 1 }] },
+        { "receivers": [{ "buff": [{ "id": 1381 }], "id": 7 }] },
+        { "skill": 51, "sender": 0, "receivers": [{ "id": 7, "damage": 1, "hp": 1, "crit": 1 }], "round": 2 },
+        { "receivers": [{ "buff": [{ "id": 1349, "val": 0 }], "id": 7 }] },
+        { "skill": 53, "sender": 0, "receivers": [{ "id": 7, "damage": 1, "hp": 0, "relive": 1, "crit": 1 }], "round": 3 },
+        { "receivers": [{ "buff": [{ "id": 1347, "val": 0 }], "id": 7 }] },
+        { "receivers": [{ "id": 7, "reliveHp": 3, "mp": 100 }] },
+        { "skill": 60, "sender": 7, "round": 4, "receivers": [{ "id": 0, "damage": 1, "hp": 0, "block": 1 }] }
+    ])"));
 }
 
 TEST_F(TestSkillTest, UnknownHeroOrPositionStartsNoFight) {

@@ -21,9 +21,10 @@ struct TestComponentsTest : CityTest {
 }  // namespace
 
 TEST_F(TestComponentsTest, WindowShowsTheSelectedCountdown) {
-    Make(
-        R"({ "TestTimerWith2UI": {}, "children": [ { "field": "mChildWin", "at": [0, 300], "children": [ { "field": "page2Time" }, { "field": "clostBtn" } ] },
-                                                     { "field": "timeBtn2" } ] })");
+    Make(R"({ "TestTimerWith2UI": {}, "children": [
+        { "field": "mChildWin", "at": [0, 300], "children": [{ "field": "page2Time" }, { "field": "clostBtn" }] },
+        { "field": "timeBtn2" }
+    ] })");
     auto textOf = [&](const char* field) { return t.Find<Text>("TestTimerWith2UI", field)->text; };
     t.Run(0.5);
     EXPECT_FALSE(t.Find<Node>("TestTimerWith2UI", "mChildWin")->Active());
@@ -36,17 +37,23 @@ TEST_F(TestComponentsTest, WindowShowsTheSelectedCountdown) {
 }
 
 TEST_F(TestComponentsTest, RowsShowTheirIndex) {
-    Ref<Node> list = Make(
-        R"({ "size": [300, 400], "LoopList": {}, "rows": [ { "name": "Row", "size": [300, 90], "TestChatItem": {}, "children": [
-        { "name": "HeadBackground", "children": [ { "name": "LevelBackground", "children": [ { "name": "Level", "Text": "?" } ] } ] } ] } ] })");
-    list->Get<LoopList>()->Init(
-        3, {list->Get<LoopList>(), [](LoopList& rows, int) -> Ref<Component> { return rows.NewRow<TestChatItem>("Row"); }});
+    Ref<Node> node = Make(R"({ "size": [300, 400], "LoopList": {}, "rows": [
+        { "name": "Row", "size": [300, 90], "TestChatItem": {}, "children": [
+            { "name": "HeadBackground", "children": [
+                { "name": "LevelBackground", "children": [{ "name": "Level", "Text": "?" }] }
+            ] }
+        ] }
+    ] })");
+    auto list = node->Get<LoopList>();
+    list->Init(3, {list, [](LoopList& rows, int) -> Ref<Component> { return rows.NewRow<TestChatItem>("Row"); }});
     t.Step(2);
-    EXPECT_EQ(t.Texts(list), (std::vector<std::string>{"0", "1", "2"}));
+    EXPECT_EQ(t.Texts(node), (std::vector<std::string>{"0", "1", "2"}));
 }
 
 TEST_F(PlayerTest, TestHealthBarFollowsItsTarget) {
-    Ref<Node> eye = Node::Make("eye"), owner = Node::Make("owner"), canvas = Node::Make("canvas");
+    Ref<Node> eye = Node::Make("eye");
+    Ref<Node> owner = Node::Make("owner");
+    Ref<Node> canvas = Node::Make("canvas");
     eye->SetPos({0, 0, -10});
     eye->Add<Camera>()->main = true;
     canvas->Add<Canvas>();
@@ -64,7 +71,8 @@ TEST_F(PlayerTest, TestHealthBarFollowsItsTarget) {
 }
 
 TEST_F(PlayerTest, KeyTAddsAnObject) {
-    Ref<Node> root = Node::Make("root"), original = Node::Make("original");
+    Ref<Node> root = Node::Make("root");
+    Ref<Node> original = Node::Make("original");
     original->SetPos({5, 5, 5});
     root->Add<TestAddObj>()->m_obj = original;
     t.Key(Keys::T);
@@ -75,8 +83,10 @@ TEST_F(PlayerTest, KeyTAddsAnObject) {
 
 TEST(TestMsg, LastEntryOfEachIdIsKept) {
     TestMsg message;
-    JsonDoc body = JsonExt::Parse(
-        R"({"t1":[{"tid":1,"name":"a"},{"tid":2,"name":"b"}],"t2":{"x":{"gid":7,"count":1},"y":{"gid":7,"count":2},"z":{"gid":8,"count":3}}})");
+    JsonDoc body = JsonExt::Parse(R"({
+        "t1": [{ "tid": 1, "name": "a" }, { "tid": 2, "name": "b" }],
+        "t2": { "x": { "gid": 7, "count": 1 }, "y": { "gid": 7, "count": 2 }, "z": { "gid": 8, "count": 3 } }
+    })");
     for (int i = 0; i < 2; ++i) message.Execute(body);
     ASSERT_EQ(TestMsg::m_list.size(), 2U);
     EXPECT_EQ(TestMsg::m_list[1]->m_name, "b");

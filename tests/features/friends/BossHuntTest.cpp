@@ -1,6 +1,7 @@
 #include "battle/BattleController.h"
 #include "core/PlayerPrefsKeys.h"
 #include "data/Formations.h"
+#include "platform/base/Format.h"
 #include "platform/ui/Slider.h"
 #include "platform/ui/Toggle.h"
 #include "support/CityTest.h"
@@ -97,8 +98,13 @@ TEST_F(BossHuntTest, FriendsBossCanBeSweptUntilItIsDefeated) {
     EXPECT_EQ(TextOf("UI_MopupAwardWin", "mdamage"),
               Global::GetString(1126) + std::to_string(Player().m_FightResult.FriendBossFightinfo.damage));
     Press("UI_MopupAwardWin", "mOkBtn");
-    Run("push('FRIENDBOSSFIGHT', { code = 0, clear = 1, fightInfo = { win = 0, damage = 7, integral = 1, itemIdList = { 3, 4, 5 }, "
-        "itemNumList = { 1, 2, 33 }, rewardIndex = 0, reward = {} } })");
+    Run(R"(
+        local fight = {
+            win = 0, damage = 7, integral = 1,
+            itemIdList = { 3, 4, 5 }, itemNumList = { 1, 2, 33 }, rewardIndex = 0, reward = {},
+        }
+        push('FRIENDBOSSFIGHT', { code = 0, clear = 1, fightInfo = fight })
+    )");
     EXPECT_THAT(t.Texts(), Contains("33")) << "the rewards of this sweep should be shown";
     Press("UI_MopupAwardWin", "mOkBtn");
     EXPECT_FALSE(Player().GetFriendData(4001)->m_haveBoss);
@@ -109,41 +115,51 @@ TEST_F(BossHuntTest, FriendsBossDefeatedByOthersIsNoLongerOffered) {
     Press("UI_MyFriendItem", "m_HaveBossBtn", 0);
     t.Run(0.5);
     ASSERT_TRUE(IsVisible("UI_ChallengeWin", "mTili"));
-    Run("friend(4001).haveBoss = false push('FRIENDUPDATE', friend(4001))");
+    Run(R"(
+        friend(4001).haveBoss = false
+        push('FRIENDUPDATE', friend(4001))
+    )");
     EXPECT_FALSE(IsVisible("UI_ChallengeWin", "mTili"));
 }
 
 // The health of a friend's boss comes with the response, that of the player's own boss from the player's state. A value of 0 does
 // not tell which of the two is meant.
 TEST_F(BossHuntTest, EachBossShowsItsOwnHealth) {
-    auto boss = [](int tabId, int health, int maxHealth) {
-        return "push('FRIENDCOMBATINFO', { combatTime = 0, combatIntegral = 0, bossTabId = " + std::to_string(tabId) +
-               ", bossCurBlood = " + std::to_string(health) + ", bossMaxBlood = " + std::to_string(maxHealth) +
-               ", fightList = {} })";
+    auto sendBoss = [this](int tabId, int health, int maxHealth) {
+        const std::string script = R"(
+            push('FRIENDCOMBATINFO', {
+                bossTabId = {0}, bossCurBlood = {1}, bossMaxBlood = {2},
+                combatTime = 0, combatIntegral = 0, fightList = {},
+            })
+        )";
+        Run(Format(script, tabId, health, maxHealth));
     };
     Tab("mHelpBattleTog");
-    Run(boss(2, 5, 1000));
+    sendBoss(2, 5, 1000);
     EXPECT_EQ(TextOf("UI_FriendHelpBattleWin", "mSecondsValue"), "1%") << "a living boss should never show 0%";
     Run("push('FRIENDGETBOSS', { code = 0, bossInfo = { gid = 4001, tabId = 3, percent = 0 } })");
     EXPECT_EQ(TextOf("UI_ChallengeWin", "mSecondsValue1"), "0%");
-    Run(boss(2, 290, 1000));
+    sendBoss(2, 290, 1000);
     EXPECT_EQ(Player().m_FightResult.bossTabId, 3) << "the friend's boss should stay selected";
     Press("UI_ChallengeWin", "mCloseBtn");
     Press("UI_FriendHelpBattleWin", "m_ChallengeBtn");
     EXPECT_EQ(TextOf("UI_ChallengeWin", "mSecondsValue1"), "29%");
     EXPECT_EQ(Player().m_FightResult.bossTabId, 2);
     EXPECT_EQ(Player().m_FightResult.FriendBossGid, Player().m_gid);
-    Run(boss(2, 120, 1000));
+    sendBoss(2, 120, 1000);
     EXPECT_EQ(TextOf("UI_ChallengeWin", "mSecondsValue1"), "12%") << "a friend's attack should be shown";
-    Run(boss(0, 0, 0));
+    sendBoss(0, 0, 0);
     EXPECT_FALSE(IsVisible("UI_ChallengeWin", "mSecondsValue1")) << "a defeated boss should not be shown";
 }
 
 TEST_F(BossHuntTest, SearchCanBeRepeatedAfterItsCountdown) {
     Tab("mHelpBattleTog");
     // The servers do not report the end of the search.
-    Run("game.FRIENDCOMBATINFO = function() end game.FRIENDFINDBOSS = function() return { code = 0 } end "
-        "push('FRIENDCOMBATINFO', { combatTime = 5, combatIntegral = 0, bossTabId = 0 })");
+    Run(R"(
+        game.FRIENDCOMBATINFO = function() end
+        game.FRIENDFINDBOSS = function() return { code = 0 } end
+        push('FRIENDCOMBATINFO', { combatTime = 5, combatIntegral = 0, bossTabId = 0 })
+    )");
     EXPECT_FALSE(t.Find<Button>("UI_FriendHelpBattleWin", "m_SearchBtn")->Usable());
     EXPECT_TRUE(IsVisible("UI_FriendHelpBattleWin", "m_CombatTime"));
     t.Run(5);
@@ -170,8 +186,16 @@ TEST_F(BossHuntTest, PointRankingAndRewardsAreShown) {
 
 TEST_F(BossHuntTest, MissedBossStateIsReloadedAfterARefusal) {
     Tab("mHelpBattleTog");
-    Run("local find = game.FRIENDFINDBOSS game.FRIENDFINDBOSS = function(msg) "
-        "local tell = push push = function() end coroutine.wrap(find)(msg) push, game.FRIENDFINDBOSS = tell, find end");
+    Run(R"(
+        local handler = game.FRIENDFINDBOSS
+        game.FRIENDFINDBOSS = function(msg)  -- finds a boss, but does not tell the client
+            local original_push = push
+            push = function() end
+            coroutine.wrap(handler)(msg)
+            push = original_push
+            game.FRIENDFINDBOSS = handler
+        end
+    )");
     Press("UI_FriendHelpBattleWin", "m_SearchBtn");
     t.Run(1);
     EXPECT_FALSE(IsVisible("UI_FriendHelpBattleWin", "m_ChallengeBtn"));
@@ -187,7 +211,10 @@ TEST_F(BossHuntTest, MissedBossStateIsReloadedAfterARefusal) {
 }
 
 TEST_F(BossHuntTest, WindowStaysUsableAfterInvalidOrLostResponses) {
-    Run("game.FRIENDGETBOSS = function() return refuse() end game.FRIENDINTEGRAL = function() return refuse() end");
+    Run(R"(
+        game.FRIENDGETBOSS = function() return refuse() end
+        game.FRIENDINTEGRAL = function() return refuse() end
+    )");
     Press("UI_MyFriendItem", "m_HaveBossBtn", 0);
     t.Run(0.5);
     EXPECT_TRUE(HasText(Global::GetString(1017)));

@@ -72,8 +72,16 @@ TEST_F(FriendsTest, StaminaTipShowsTheTimeToTheNextPoint) {
 
 TEST_F(FriendsTest, StaminaUpdatesWhenItsCountdownEnds) {
     auto stamina = [&] { return t.Find<Text>("UI_MyFriendInfos", "m_Tili")->text; };
-    Run("local all = game.FRIENDBASEINFO game.FRIENDBASEINFO = function() local new = all() new.tili, new.tiliTime = 6, 600 return new end "
-        "push('UPDATE_PLAYER_INFO', { tili = 5, m_TIliTime = 5 })");
+    Run(R"(
+        local handler = game.FRIENDBASEINFO
+        game.FRIENDBASEINFO = function()
+            local new = handler()
+            new.tili = 6
+            new.tiliTime = 600
+            return new
+        end
+        push('UPDATE_PLAYER_INFO', { tili = 5, m_TIliTime = 5 })
+    )");
     EXPECT_THAT(stamina(), StartsWith("5/"));
     t.Run(5);
     EXPECT_THAT(stamina(), StartsWith("6/"));
@@ -101,8 +109,15 @@ TEST_F(FriendsTest, FriendRequestsCanBeAcceptedOrIgnored) {
 }
 
 TEST_F(FriendsTest, DoubleTapShowsNoError) {
-    Run("for _, name in ipairs { 'FRIENDACCEPT', 'FRIENDGIVEHEART' } do "
-        "local well = game[name] game[name] = function(msg) wait(0.5) return well(msg) end end");
+    Run(R"(
+        for _, name in ipairs { 'FRIENDACCEPT', 'FRIENDGIVEHEART' } do
+            local handler = game[name]
+            game[name] = function(msg)
+                wait(0.5)
+                return handler(msg)
+            end
+        end
+    )");
     auto tapTwice = [&](const char* row, const char* button, int index) {
         const Ref<Component> pressed = t.Find(row, button, index);
         t.Click(pressed);
@@ -192,7 +207,13 @@ TEST_F(FriendsTest, BlockedPlayersStayBlockedAfterARestart) {
 
 TEST_F(FriendsTest, FriendlyFightReturnsToTheFriendList) {
     Player().m_FriendListInfo.m_FriendFormation = {9007, 9008, 0, 9004, 9005, 9006};
-    Run("local tell = game.InquirePlayer function game.InquirePlayer(msg) wait(4) return tell(msg) end");
+    Run(R"(
+        local handler = game.InquirePlayer
+        function game.InquirePlayer(msg)
+            wait(4)
+            return handler(msg)
+        end
+    )");
     Press("UI_MyFriendItem", "m_HeadBtn", 1);
     Press("UI_MyFriendItem", "mVSBtn", 1);
     Press("UI_BattleFormationWin", "m_BattleBtn");
@@ -233,9 +254,12 @@ TEST_F(FriendsTest, BossHuntRequiresItsLevel) {
 }
 
 TEST_F(FriendsTest, UpdateKeepsTheScrollPositionOfTheList) {
-    Run("local many = {} for i = 1, 20 do many[i] = { fgid = i, headId = 2001, name = 'Friend ' .. i, level = 1, loginTime = 0, giveHeart = 0, getHeart = 0, "
-        "haveBoss = false, chatpoint = 0 } end game.FRIENDBASEINFO = function() return { tili = 1, tiliTime = 0, bosspoint = 0, friendList = many } end "
-        "push('FRIENDBASEINFO', game.FRIENDBASEINFO())");
+    Run(R"(
+        local many = {}
+        for i = 1, 20 do many[i] = copy(friend(4001), { fgid = i, name = 'Friend ' .. i }) end
+        game.FRIENDBASEINFO = function() return { tili = 1, tiliTime = 0, bosspoint = 0, friendList = many } end
+        push('FRIENDBASEINFO', game.FRIENDBASEINFO())
+    )");
     Ref<LoopList> list = t.Find<LoopList>("UI_MyFriendInfos", "mLoopListView");
     list->MoveTo(19);
     Run("push('FRIENDUPDATE', game.FRIENDBASEINFO().friendList[3])");

@@ -39,6 +39,7 @@ TEST_P(CompleteGuideTest, GuideLeadsFromTheStoryToTheFirstSummonAndStage) {
     EXPECT_TRUE(HasText("This is your bag.\nSome things in it can be used."))
         << "features should be explained when they are opened";
 }
+
 INSTANTIATE_TEST_SUITE_P(Screens, CompleteGuideTest,
                          testing::Values(std::pair(1920, 1080), std::pair(2340, 1080), std::pair(1440, 1080)));
 
@@ -58,8 +59,8 @@ TEST_F(NewPlayerTest, BagAndFirstHeroAreExplainedOnce) {
         t.Run(1);
     };
     GameManager::Manager()->TriggerReconnect();
-    const std::string things = "Scrolls and potions\nare kept here. Have a look!",
-                      grow = "Gold and books make\nheroes stronger.\nRaise this one!";
+    const std::string things = "Scrolls and potions\nare kept here. Have a look!";
+    const std::string grow = "Gold and books make\nheroes stronger.\nRaise this one!";
     EXPECT_FALSE(HasText(things));
     t.Click(t.Find<Node>("GuidSystem", "mFinger"));
     t.Run(1);

@@ -2,6 +2,7 @@
 #include "data/tables/TaskTables.h"
 #include "features/guide/NewPlayer.h"
 #include "net/NetGameManager.h"
+#include "platform/base/Format.h"
 #include "platform/ui/InputField.h"
 #include "support/SampleTables.h"
 
@@ -10,7 +11,9 @@ using testing::HasSubstr;
 
 // ---- A bad server
 struct ServerFault {
-    const char *name, *lua, *logged;
+    const char* name;
+    const char* lua;  // makes the servers behave like this
+    const char* logged;  // part of the expected error in the log; empty: none
 };
 
 struct ServerFaultTest : NewPlayer, testing::WithParamInterface<ServerFault> {};
@@ -24,21 +27,29 @@ TEST_P(ServerFaultTest, GuideEndsIfItsButtonNeverAppears) {
     EXPECT_EQ(Clock::scale, 1);
     EXPECT_TRUE(UIManager::GetInstance()->isCanMove);
 }
-INSTANTIATE_TEST_SUITE_P(Answers, ServerFaultTest,
-                         testing::Values(ServerFault{"AFightIsRefused", "function game.INSTANCEFIGHT() return refuse() end", ""},
-                                         ServerFault{"ASummonIsRefused", "function game.CALLHERO() return refuse() end", ""},
-                                         ServerFault{"AFightResponseIsLost", "function game.INSTANCEFIGHT() end", ""},
-                                         ServerFault{"ASummonResponseIsLost", "function game.CALLHERO() end", ""},
-                                         ServerFault{
-                                             "AFightHasNoReport",
-                                             "function game.INSTANCEFIGHT() return { code = 0, idList = {}, numList = {} } end",
-                                             "without its report"}),
+
+static const ServerFault kServerFaults[] = {
+    {"AFightIsRefused", "function game.INSTANCEFIGHT() return refuse() end", ""},
+    {"ASummonIsRefused", "function game.CALLHERO() return refuse() end", ""},
+    {"AFightResponseIsLost", "function game.INSTANCEFIGHT() end", ""},
+    {"ASummonResponseIsLost", "function game.CALLHERO() end", ""},
+    {"AFightHasNoReport", "function game.INSTANCEFIGHT() return { code = 0, idList = {}, numList = {} } end",
+     "without its report"},
+};
+INSTANTIATE_TEST_SUITE_P(Answers, ServerFaultTest, testing::ValuesIn(kServerFaults),
                          [](const auto& one) { return std::string(one.param.name); });
 
 TEST_F(StepGuideTest, GuideRepeatsAFightOrSummonWithALostResponse) {
     WaitForGuide();
-    Run("for _, name in ipairs { 'INSTANCEFIGHT', 'CALLHERO' } do "
-        "local answer = game[name] game[name] = function() game[name] = answer cut() end end");
+    Run(R"(
+        for _, name in ipairs { 'INSTANCEFIGHT', 'CALLHERO' } do
+            local handler = game[name]
+            game[name] = function()
+                game[name] = handler
+                cut()
+            end
+        end
+    )");
     FollowUntil([] { return !IsGuided(); });
     t.Run(1);
     EXPECT_EQ(Player().m_guideId, -1) << "the guide should have been completed";
@@ -48,7 +59,13 @@ TEST_F(StepGuideTest, GuideRepeatsAFightOrSummonWithALostResponse) {
 TEST_F(StepGuideTest, GuideWaitsForALateSummonResponse) {
     WaitForGuide();
     FollowTo(9);
-    Run("call = game.CALLHERO function game.CALLHERO(msg) wait(4) return call(msg) end");
+    Run(R"(
+        handler = game.CALLHERO
+        function game.CALLHERO(msg)
+            wait(4)
+            return handler(msg)
+        end
+    )");
     FollowTo(10);
     t.Run(6);
     EXPECT_TRUE(IsGuided());
@@ -69,7 +86,10 @@ TEST_F(StepGuideTest, GuideContinuesIfItsProgressCannotBeSaved) {
 
 TEST_F(StepGuideTest, RefusedNameKeepsTheNameWindowOpen) {
     WaitForGuide();
-    Run("rename = game.CHANGE_NAME function game.CHANGE_NAME() return refuse(1077) end");
+    Run(R"(
+        handler = game.CHANGE_NAME
+        function game.CHANGE_NAME() return refuse(1077) end
+    )");
     FollowTo(19);
     t.Click(t.Find<Node>("UI_GuidPanel", "m_InfoNextBtn"));
     t.Run(1);
@@ -77,7 +97,7 @@ TEST_F(StepGuideTest, RefusedNameKeepsTheNameWindowOpen) {
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::RandomPlayerNamePanel));
     GameManager::Manager()->TriggerReconnect();
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::RandomPlayerNamePanel)) << "the window should wait for the response";
-    Run("game.CHANGE_NAME = rename");
+    Run("game.CHANGE_NAME = handler");
     EXPECT_TRUE(CheckScreenSizes(t, "NewName").empty());
     t.Find<InputField>("UI_RandomPlayerName", "m_PlayerNameInput")->SetValue("");
     Press("UI_RandomPlayerName", "m_OkBtn");
@@ -92,9 +112,23 @@ TEST_F(StepGuideTest, RefusedNameKeepsTheNameWindowOpen) {
 
 TEST_F(StepGuideTest, NameIsAcceptedEvenIfItsResponseIsLost) {
     WaitForGuide();
-    Run("local rename = game.CHANGE_NAME function game.CHANGE_NAME(msg) if player.name == msg.name then return refuse(1077) end rename(msg) cut() end "
-        "local base = game.BASEINFO function game.BASEINFO() "  // BASEINFO arrives after the response to the login
-        "meanwhile(function() wait(0.5) push('BASEINFO', base()) end) return copy(base(), { name = 'Newcomer' }) end");
+    Run(R"(
+        local handler = game.CHANGE_NAME
+        function game.CHANGE_NAME(msg)
+            if player.name == msg.name then return refuse(1077) end
+            handler(msg)
+            cut()
+        end
+
+        local base = game.BASEINFO
+        function game.BASEINFO()  -- the new name arrives only after the response to the login
+            meanwhile(function()
+                wait(0.5)
+                push('BASEINFO', base())
+            end)
+            return copy(base(), { name = 'Newcomer' })
+        end
+    )");
     FollowTo(19);
     t.Click(t.Find<Node>("UI_GuidPanel", "m_InfoNextBtn"));
     t.Run(1);
@@ -106,8 +140,19 @@ TEST_F(StepGuideTest, NameIsAcceptedEvenIfItsResponseIsLost) {
 TEST_F(StepGuideTest, ImpatientTapsDoNotEndTheGuide) {
     WaitForGuide();
     FollowTo(18);
-    Run("local fight = game.INSTANCEFIGHT function game.INSTANCEFIGHT(msg) wait(3) return fight(msg) end "
-        "meanwhile(function() while true do wait(0.3) push('UPDATE_PLAYER_INFO', {}) end end)");  // removes the waiting overlay
+    Run(R"(
+        local handler = game.INSTANCEFIGHT
+        function game.INSTANCEFIGHT(msg)
+            wait(3)
+            return handler(msg)
+        end
+        meanwhile(function()  -- each message removes the waiting overlay
+            while true do
+                wait(0.3)
+                push('UPDATE_PLAYER_INFO', {})
+            end
+        end)
+    )");
     t.Click(t.Find<Node>("UI_GuidPanel", "mFinger"));
     for (int tap = 0; tap < 10; ++tap) {
         t.Run(0.2);
@@ -119,18 +164,25 @@ TEST_F(StepGuideTest, ImpatientTapsDoNotEndTheGuide) {
 
 TEST_F(StepGuideTest, SlowServerDoesNotEndTheGuide) {
     WaitForGuide();
-    Run(R"(for _, name in ipairs { "GUIDESTEP", "INSTANCEFIGHT", "CHANGE_NAME", "CALLHERO" } do
-               local answer = game[name]
-               game[name] = function(msg) wait(2) return answer(msg) end
-           end)");
+    Run(R"(
+        for _, name in ipairs { "GUIDESTEP", "INSTANCEFIGHT", "CHANGE_NAME", "CALLHERO" } do
+            local handler = game[name]
+            game[name] = function(msg)
+                wait(2)
+                return handler(msg)
+            end
+        end
+    )");
     FollowTo(12);
     EXPECT_EQ(Player().m_Roles.size(), 3U);
 }
 
 TEST_F(StepGuideTest, GuideCanEndDuringAPendingRequest) {
     SampleTables tables;
-    tables.Load<GuidStepData>("GuidStep", R"({"_id":1,"ID":1,"Rank":1,"NextStepID":-1,"MemoryPoint":1,"TipsPannelDelay01":-1,)"
-                                          R"("TipsPannelDelay02":-1,"TipsPannelDelay03":-1})");
+    tables.Load<GuidStepData>("GuidStep", R"({
+        "_id": 1, "ID": 1, "Rank": 1, "NextStepID": -1, "MemoryPoint": 1,
+        "TipsPannelDelay01": -1, "TipsPannelDelay02": -1, "TipsPannelDelay03": -1
+    })");
     WaitForGuide();
     NetGameManager::sendmsg(GAME_MSG_ID::CALLHEROINFO);
     UI_GuidPanel::mInstance->Click0();
@@ -151,8 +203,10 @@ TEST_F(StepGuideTest, CityCanBeDraggedAfterTheGuideGaveUp) {
 
 TEST_F(StepGuideTest, SpotlightWithoutATargetDoesNotBlockThePlayer) {
     SampleTables tables;
-    tables.Load<GuidStepData>("GuidStep", R"({"_id":1,"ID":1,"Rank":1,"MemoryPoint":1,"TipAreaX":1,"TipsPannelDelay01":-1,)"
-                                          R"("TipsPannelDelay02":-1,"TipsPannelDelay03":-1})");
+    tables.Load<GuidStepData>("GuidStep", R"({
+        "_id": 1, "ID": 1, "Rank": 1, "MemoryPoint": 1, "TipAreaX": 1,
+        "TipsPannelDelay01": -1, "TipsPannelDelay02": -1, "TipsPannelDelay03": -1
+    })");
     WaitForGuide();
     for (int press = 0; press < 5; ++press) {
         EXPECT_TRUE(IsGuided());
@@ -165,11 +219,19 @@ TEST_F(StepGuideTest, SpotlightWithoutATargetDoesNotBlockThePlayer) {
 
 TEST_F(StepGuideTest, GuideAdvancesIfTheButtonIsPressedEarly) {
     SampleTables tables;
-    tables.Load<GuidStepData>(
-        "GuidStep", R"({"_id":1,"ID":1,"Rank":1,"MemoryPoint":1,"NextStepID":2,"MarkPosX":863,"MarkPosY":-443,)"
-                    R"("MarkRelateBtn":"m_Battle","TipsPannel01":"1","TipsPannelDelay01":9000,"TipsPannelText01":8700403,)"
-                    R"("TipsPannelDelay02":-1,"TipsPannelDelay03":-1},{"_id":2,"ID":2,"Rank":2,"NextStepID":-1,)"
-                    R"("TipsPannelDelay01":-1,"TipsPannelDelay02":-1,"TipsPannelDelay03":-1})");
+    // The first step shows its text only after nine seconds.
+    tables.Load<GuidStepData>("GuidStep", R"(
+        {
+            "_id": 1, "ID": 1, "Rank": 1, "MemoryPoint": 1, "NextStepID": 2,
+            "MarkPosX": 863, "MarkPosY": -443, "MarkRelateBtn": "m_Battle",
+            "TipsPannel01": "1", "TipsPannelDelay01": 9000, "TipsPannelText01": 8700403,
+            "TipsPannelDelay02": -1, "TipsPannelDelay03": -1
+        },
+        {
+            "_id": 2, "ID": 2, "Rank": 2, "NextStepID": -1,
+            "TipsPannelDelay01": -1, "TipsPannelDelay02": -1, "TipsPannelDelay03": -1
+        }
+    )");
     WaitForGuide();
     ASSERT_FALSE(UI_GuidPanel::mInstance->IsComplete());
     FollowOnce();
@@ -188,14 +250,19 @@ TEST_F(StepGuideTest, FingerAdaptsToANewScreenSize) {
 // ---- The next step
 // Returns a row of the table of steps. The rank is ten times the id. The tests begin at step 5.
 static std::string Row(int id, int next, const std::string& more = "") {
-    return R"({"_id":)" + std::to_string(id) + R"(,"ID":)" + std::to_string(id) + R"(,"Rank":)" + std::to_string(10 * id) +
-           R"(,"NextStepID":)" + std::to_string(next) + R"(,"MemoryPoint":)" + std::to_string(id) +
-           R"(,"TipsPannelDelay01":-1,"TipsPannelDelay02":-1,"TipsPannelDelay03":-1)" + more + "}";
+    const std::string row = R"({
+        "_id": {0}, "ID": {0}, "Rank": {1}, "NextStepID": {2}, "MemoryPoint": {0},
+        "TipsPannelDelay01": -1, "TipsPannelDelay02": -1, "TipsPannelDelay03": -1
+        {3}
+    })";
+    return Format(row, id, 10 * id, next, more);
 }
 
 struct NextStep {
-    const char *name, *row;  // further fields of step 1 or 8
-    int step, expected;  // the expected next step; 0 if the guide ends
+    const char* name;
+    const char* row;  // further fields of the step, which is 1 or 8
+    int step;  // the step that the guide would show next
+    int expected;  // the step that it shows instead; 0 if the guide ends
 };
 
 struct NextStepTest : NewPlayer, testing::WithParamInterface<NextStep> {};
@@ -215,16 +282,21 @@ TEST_P(NextStepTest, GuideSkipsStepsThatAreAlreadyDone) {
     t.Run(1);
     EXPECT_EQ(Sent(GAME_MSG_ID::GUIDESTEP) == R"({"guideid":-1})", testCase.expected == 0);
 }
-INSTANTIATE_TEST_SUITE_P(
-    Rules, NextStepTest,
-    testing::Values(NextStep{"Passed", "", 1, 1}, NextStep{"PassedAndSkippable", R"(,"IsCanJump":1)", 1, 9},
-                    NextStep{"PassedWithDependencyDone", R"(,"DependentStep":49)", 1, 9},
-                    NextStep{"PassedWithDependencyOpen", R"(,"DependentStep":50)", 1, 1},
-                    NextStep{"PassedWithDependencyOpenButSkippable", R"(,"DependentStep":50,"IsCanJump":1)", 1, 9},
-                    NextStep{"New", R"(,"IsCanJump":1)", 8, 8}, NextStep{"NewWithDependencyDone", R"(,"DependentStep":49)", 8, 9},
-                    NextStep{"NewWithDependencyOpen", R"(,"DependentStep":50)", 8, 8}, NextStep{"InACycle", "", 20, 0},
-                    NextStep{"MissingRow", "", 77, 0}),
-    [](const auto& one) { return std::string(one.param.name); });
+
+static const NextStep kNextSteps[] = {
+    {"Passed", "", 1, 1},
+    {"PassedAndSkippable", R"(,"IsCanJump":1)", 1, 9},
+    {"PassedWithDependencyDone", R"(,"DependentStep":49)", 1, 9},
+    {"PassedWithDependencyOpen", R"(,"DependentStep":50)", 1, 1},
+    {"PassedWithDependencyOpenButSkippable", R"(,"DependentStep":50,"IsCanJump":1)", 1, 9},
+    {"New", R"(,"IsCanJump":1)", 8, 8},
+    {"NewWithDependencyDone", R"(,"DependentStep":49)", 8, 9},
+    {"NewWithDependencyOpen", R"(,"DependentStep":50)", 8, 8},
+    {"InACycle", "", 20, 0},
+    {"MissingRow", "", 77, 0},
+};
+INSTANTIATE_TEST_SUITE_P(Rules, NextStepTest, testing::ValuesIn(kNextSteps),
+                         [](const auto& one) { return std::string(one.param.name); });
 
 TEST_F(StepGuideTest, StepsThatNeedMoreHeroesAreSkipped) {
     WaitForGuide();  // the player has two heroes now

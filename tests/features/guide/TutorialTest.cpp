@@ -10,12 +10,19 @@ struct TutorialTest : WindowTest {
     TutorialTest() { RunToEnd(GlobalUI::Active->PreloadTutorial()); }
 
     void OpenWindow() {
-        shop = Template::Read("Shop", R"({ "UIBaseForm": {},
-            "TutorialManager": { "form": ".", "step": 7, "next": 8, "button": "Buy", "needblack": true, "lang": 8700403, "girlpos": [0, 300, 0] },
-            "TutorialManager#2": { "form": ".", "step": 8, "button": "Sell" }, "children": [
-            { "name": "Buy", "at": [-300, 0], "size": [200, 90], "Image": {}, "Button": {} },
-            { "name": "Sell", "at": [300, 0], "size": [200, 90], "pivot": [0, 1], "Image": {}, "Button": {} } ] })")
-                   ->Make(UIManager::GetInstance()->m_transPopUp);
+        const auto shopTemplate = Template::Read("Shop", R"({
+            "UIBaseForm": {},
+            "TutorialManager": {
+                "form": ".", "step": 7, "next": 8, "button": "Buy",
+                "needblack": true, "lang": 8700403, "girlpos": [0, 300, 0]
+            },
+            "TutorialManager#2": { "form": ".", "step": 8, "button": "Sell" },
+            "children": [
+                { "name": "Buy", "at": [-300, 0], "size": [200, 90], "Image": {}, "Button": {} },
+                { "name": "Sell", "at": [300, 0], "size": [200, 90], "pivot": [0, 1], "Image": {}, "Button": {} }
+            ]
+        })");
+        shop = shopTemplate->Make(UIManager::GetInstance()->m_transPopUp);
         shop->Get<UIBaseForm>()->Open(0, false);
         for (const char* name : {"Buy", "Sell"})
             shop->Child(name)->Get<Button>()->onClick.Subscribe(shop->Get<UIBaseForm>(), [this, name] { pressed += name; });
@@ -24,7 +31,7 @@ struct TutorialTest : WindowTest {
 
     bool IsShown() { return Tutorial::Active && Tutorial::Active->node().Child("m_show")->Active(); }
 
-    void PressAt(float x, float y) {
+    void PressAt(float x, float y) {  // relative to the centre of the screen
         t.Press({960 + x, 540 + y});
         t.Release();
         t.Run(0.5);
@@ -36,7 +43,8 @@ struct TutorialTest : WindowTest {
 }  // namespace
 
 TEST_F(TutorialTest, OverlayIsTheLowestNodeOfItsLayer) {
-    Ref<Node> layer = GlobalUI::Active->m_root, other = Node::Make("Debug", layer);
+    Ref<Node> layer = GlobalUI::Active->m_root;
+    Ref<Node> other = Node::Make("Debug", layer);
     RunToEnd(GlobalUI::Active->PreloadTutorial());
     EXPECT_EQ(layer->Child(0), Ref<Node>(Tutorial::Active->node()));
     EXPECT_EQ(layer->Child(layer->Count() - 1), other);

@@ -22,7 +22,10 @@ TEST_F(PaymentTest, BuyButtonBuysTheOfferShownInItsCell) {
     EXPECT_THAT(Sent(GAME_MSG_ID::GET_PAYINFO), HasSubstr(R"("goodsid":"pack_1")"));
     EXPECT_EQ(SDK::current()->m_productID, "pack_1") << "the payment should be passed to the channel";
 
-    Run("local list = game.PAYLIST().paylist; push('PAYLIST', { paylist = { list[6], list[5], list[4] } })");
+    Run(R"(
+        local list = game.PAYLIST().paylist
+        push('PAYLIST', { paylist = { list[6], list[5], list[4] } })
+    )");
     Press("UI_VIPShopItem", "mBuyBtn", 0);
     EXPECT_THAT(Sent(GAME_MSG_ID::GET_PAYINFO), HasSubstr(R"("goodsid":"pack_4")"));
 }
@@ -118,8 +121,10 @@ TEST_F(PaymentTest, DoubleTapCollectsTheBigRewardWithoutDescribingIt) {
 }
 
 TEST_F(PaymentTest, IncompleteDailyRechargeInfoKeepsKnownValues) {
-    Run(R"(local steps = { { name = 'Half' }, { name = 'Whole', pni = '', pn = 3, il = {} } }
-           push('DAILYPAYINFO', { code = 0, result = { cur = { payNum = 7 }, dlist = steps } }))");
+    Run(R"(
+        local steps = { { name = 'Half' }, { name = 'Whole', pni = '', pn = 3, il = {} } }
+        push('DAILYPAYINFO', { code = 0, result = { cur = { payNum = 7 }, dlist = steps } })
+    )");
     EXPECT_EQ(Player().mDailyRechargeInfo.mCurPayNum, 7);
     EXPECT_EQ(Player().mDailyRechargeInfo.mBigDay, 3);
     ASSERT_EQ(Player().mDailyRechargeInfo.mTabs.size(), 1u);
@@ -162,7 +167,12 @@ TEST_F(PaymentTest, InvestPlanPaysRewardsOnlyAfterPurchase) {
 }
 
 TEST_F(PaymentTest, InvestPlanButtonIsDisabledDuringAPurchase) {
-    Run("function game.BUYINVESTPLAN() wait(3) return { code = 0, planId = 1 } end");
+    Run(R"(
+        function game.BUYINVESTPLAN()
+            wait(3)
+            return { code = 0, planId = 1 }
+        end
+    )");
     Open(UIFormConst::InvestPlan);
     Press("UI_InvestPlanPanel", "mBuyBtn");
     EXPECT_FALSE(t.Find<Button>("UI_InvestPlanPanel", "mBuyBtn")->interactable);
@@ -172,7 +182,13 @@ TEST_F(PaymentTest, InvestPlanButtonIsDisabledDuringAPurchase) {
 
 TEST_F(PaymentTest, InvestPlanRequestedTwiceIsPaidForOnce) {
     CallRecorder payments("SDK", "Pay");
-    Run("handler = game.BUYINVESTPLAN function game.BUYINVESTPLAN(msg) wait(6) return handler(msg) end");
+    Run(R"(
+        handler = game.BUYINVESTPLAN
+        function game.BUYINVESTPLAN(msg)
+            wait(6)
+            return handler(msg)
+        end
+    )");
     Open(UIFormConst::InvestPlan);
     Press("UI_InvestPlanPanel", "mBuyBtn");
     t.Run(5);  // the button is enabled again
@@ -208,13 +224,20 @@ TEST_F(PaymentTest, InvestPlansThatArriveAfterOpeningAreShown) {
 TEST_F(PaymentTest, SelectionMovesWhenDailyRechargeStepsDisappear) {
     Open(UIFormConst::DailyRecharge);
     Press("UI_DailyRechargeBtnItem", "mBtn", 2);
-    Run("local day = game.DAILYPAYINFO() day.result.dlist = { day.result.dlist[1] } push('DAILYPAYINFO', day)");
+    Run(R"(
+        local day = game.DAILYPAYINFO()
+        day.result.dlist = { day.result.dlist[1] }
+        push('DAILYPAYINFO', day)
+    )");
     EXPECT_TRUE(t.Find<Node>("UI_DailyRechargePanel", "m_GoBtn")->Active());
     EXPECT_TRUE(t.Find<Node>("UI_DailyRechargeBtnItem", "mSelectedIcon", 0)->Active());
 }
 
 TEST_F(PaymentTest, PaymentGoalsAreRequestedAgainAfterAReconnect) {
-    Run("handler = game.UNLIMITCHARGEINFO function game.UNLIMITCHARGEINFO() end");
+    Run(R"(
+        handler = game.UNLIMITCHARGEINFO
+        function game.UNLIMITCHARGEINFO() end
+    )");
     Open(UIFormConst::UnlimitChargePanel);
     EXPECT_FALSE(t.Find<Component>("UI_UnlimitChargeItem", "m_ReceiveBtn", 0));
     Run("game.UNLIMITCHARGEINFO = handler");
@@ -226,7 +249,10 @@ TEST_F(PaymentTest, PaymentGoalsAreRequestedAgainAfterAReconnect) {
 TEST_F(PaymentTest, FailedOrderTakesNoMoneyAndCanBeRetried) {
     Open(UIFormConst::VIP);
     CallRecorder payments("SDK", "Pay");
-    Run("handler = game.GET_PAYINFO function game.GET_PAYINFO() return { code = 3 } end");
+    Run(R"(
+        handler = game.GET_PAYINFO
+        function game.GET_PAYINFO() return { code = 3 } end
+    )");
     Press("UI_VIPShopItem", "mBuyBtn", 2);
     EXPECT_TRUE(HasText(Global::TextOf(1015)));
     Run("function game.GET_PAYINFO() cut() end");
@@ -242,7 +268,13 @@ TEST_F(PaymentTest, FailedOrderTakesNoMoneyAndCanBeRetried) {
 TEST_F(PaymentTest, DuplicateOrderResponseIsPaidOnce) {
     Open(UIFormConst::VIP);
     CallRecorder payments("SDK", "Pay");
-    Run("handler = game.GET_PAYINFO function game.GET_PAYINFO(msg) push('GET_PAYINFO', handler(msg)) return handler(msg) end");
+    Run(R"(
+        handler = game.GET_PAYINFO
+        function game.GET_PAYINFO(msg)
+            push('GET_PAYINFO', handler(msg))
+            return handler(msg)
+        end
+    )");
     for (std::size_t press = 1; press <= 2; ++press) {
         Press("UI_VIPShopItem", "mBuyBtn", 2);
         t.Run(1);
