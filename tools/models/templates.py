@@ -4,13 +4,19 @@ import numpy as np
 from figure import PARENTS
 
 BASE = 'Assets/ArtRes/Materials/Battle - Base.mat'
-# The clips for attacks by job: warriors, rangers, swordsmen, mages. Pets and traders have no job.
-MOVES = {0: (), 1: ('attack1', 'attack2', 'attack3'), 2: ('shoot', 'shoot', 'leap'), 3: ('lunge', 'spin', 'leap'),
-         4: ('cast', 'attack2', 'cast')}
+# The clips of the three attacks, by job
+MOVES = {
+    0: (),  # pets and traders
+    1: ('attack1', 'attack2', 'attack3'),  # warriors
+    2: ('shoot', 'shoot', 'leap'),  # rangers
+    3: ('lunge', 'spin', 'leap'),  # swordsmen
+    4: ('cast', 'attack2', 'cast'),  # mages
+}
 WITHOUT_BOW = {'tidewell': ('lunge', 'attack1', 'leap'), 'tindrum': ('attack1', 'attack2', 'leap')}  # rangers with other weapons
 
 
 def numbers(values):
+    """Returns a JSON list with two decimal places."""
     return '[' + ', '.join(f'{round(float(v), 2):g}' for v in values) + ']'
 
 
@@ -29,30 +35,35 @@ def _nodes(figure, parts, above, indent):
     """Returns the nodes for the parts below `above`. Clips animate these nodes."""
     for part in [part for part in PARENTS if PARENTS[part] == above and part in parts]:
         mesh = f'Assets/ArtRes/Models/{figure.name}.glb#{part}'
-        below = [f'{{ "use": "Assets/Prefabs/Actor/Common/Part.prefab", "Renderer": {{ "mesh": "{mesh}" }} }}',
-                 *_nodes(figure, parts, part, indent + 2), *_marks(figure, part)]
-        line = '\n' + ' ' * (indent + 2)
+        children = [
+            f'{{ "use": "Assets/Prefabs/Actor/Common/Part.prefab", "Renderer": {{ "mesh": "{mesh}" }} }}',
+            *_nodes(figure, parts, part, indent + 2),
+            *_marks(figure, part),
+        ]
+        new_line = '\n' + ' ' * (indent + 2)
         place = figure.joint(part) - (figure.joint(above) if above else 0)
-        yield f'{{ "name": "{part}", "at": {numbers(place)}, "children": [{line}{("," + line).join(below)} ] }}'
+        yield f'{{ "name": "{part}", "at": {numbers(place)}, "children": [{new_line}{f",{new_line}".join(children)} ] }}'
 
 
 def _animator(figure, job):
+    """Returns the component that replaces the common clips by those of the job."""
     moves = WITHOUT_BOW.get(figure.name, MOVES[job])
     if not moves:
         return ''
-    lines = [f'    "{name}": "Assets/ArtRes/Animation/Hero/{clip}.anim"'
-             for name, clip in zip(('attack1', 'attack2', 'attack3', 'win'), (*moves, 'win'))]
+    clips = zip(('attack1', 'attack2', 'attack3', 'win'), (*moves, 'win'))
+    lines = [f'    "{name}": "Assets/ArtRes/Animation/Hero/{clip}.anim"' for name, clip in clips]
     return '  "Animator": { "replaced": {\n' + ',\n'.join(lines) + ' } },\n'
 
 
 def of_figure(figure, built, job=0):
     points = np.concatenate([part[0] for name, part in built.items() if name not in ('cloak', 'tail', 'wings')])
     size = (np.ptp(points[:, 0]), points[:, 1].max(), np.ptp(points[:, 2]))
+    nodes = ',\n      '.join(_nodes(figure, built, None, 6))
     return f'''{{ "use": "Assets/Prefabs/Actor/Common/Figure.prefab",
   "Box": {{ "center": {numbers((0, size[1] / 2, 0))}, "size": {numbers(size)} }},
 {_animator(figure, job)}  "children": [
     {{ "name": "body", "at": [0, 0, 0], "children": [
-      {(',' + chr(10) + '      ').join(_nodes(figure, built, None, 6))} ] }} ] }}
+      {nodes} ] }} ] }}
 '''
 
 

@@ -7,7 +7,7 @@ away into the haze.
 import numpy as np
 
 from places import land
-from places.land import blended, dice, smooth, waves
+from places.land import FIFTH, blended, dice, smooth, waves
 from places.world import Place
 from shapes import tube
 
@@ -62,7 +62,7 @@ def tufts(place, colours, count, seed, size=(0.16, 0.32)):
         path = [(0, 0, 0), (0.25 * x, 0.7, 0.25 * z), (0.5 * x, 1, 0.5 * z)]
         return tube(path, [(0.12, 0.05), (0.09, 0.04), 0], colour, sides=4)
 
-    kinds = [[blade(angle + i, colours[i % len(colours)]) for angle in np.arange(5) * 1.26] for i in range(4)]
+    kinds = [[blade(angle + i, colours[i % len(colours)]) for angle in np.arange(5) * FIFTH] for i in range(4)]
     for _ in range(count):
         x, z = random.uniform(-20, 20), random.uniform(-6.5, 14)
         if rim(x, z) > 0 or random.random() < 0.12:

@@ -9,7 +9,7 @@ from places import houses, land, rooms, sights
 from places.battlefield_parts import field, rim, soil, sow, tufts
 from places.cast import statue
 from places.houses import LIGHT, WOOD
-from places.land import blended, dice, smooth, waves
+from places.land import FIFTH, blended, dice, smooth, waves
 from shapes import ball, box, mixed, plate, rgb, star, tube, turned
 from things.buildings import palm, windmill
 from things.lands import boat
@@ -186,7 +186,7 @@ def wood():
             [(0, 0.7, 0), (0.6 * np.sin(a), 0.2, 0.6 * np.cos(a)), (1.3 * np.sin(a), -0.15, 1.3 * np.cos(a))],
             [0.3, 0.2, 0.05], land.BARK, sides=6, steps=2,
         )
-        for a in np.arange(5) * 1.26
+        for a in np.arange(5) * FIFTH
     ]
     leaves = [
         land.lumpy(ball((1.9, 1.3, 1.6), ('#6cbc5c', '#2c7848')), share=0.08, seed=i).at(x, y, z)
@@ -200,7 +200,7 @@ def wood():
     cap = [
         turned([(0, 0.14), (0.5, 0.1)], '#fff0d8', sides=7),
         turned([(0.42, 0.5), (0.56, 0.44), (0.8, 0)], ('#ff7c60', '#d84c50'), sides=9, edge=60),
-        *(ball(0.07, '#fff6e0', cells=1).at(0.26 * np.sin(a), 0.66, 0.26 * np.cos(a)) for a in np.arange(5) * 1.26),
+        *(ball(0.07, '#fff6e0', cells=1).at(0.26 * np.sin(a), 0.66, 0.26 * np.cos(a)) for a in np.arange(5) * FIFTH),
     ]
     sow(place, [cap], count=26, seed=9, size=(0.4, 0.9), near=-5)
     tufts(place, (('#7ccc68', '#3c8450'), ('#9cd868', '#4c9450')), count=420, seed=7)

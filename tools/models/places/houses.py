@@ -1,7 +1,7 @@
 """Buildings. They stand on y = 0, face the camera (-z) and are about one unit wide."""
 import numpy as np
 
-from places.land import BARK, dice, edged, lathe
+from places.land import BARK, EIGHTH, dice, edged, lathe
 from shapes import Shape, ball, box, plate, tube, turned
 from things.parts import placed
 
@@ -46,49 +46,42 @@ def door(x, z, size=0.16, colour=WOOD):
 
 
 def house(seed=1, wide=0.8, high=0.42, deep=0.6, wall=None, top=None, floors=1):
+    """A house with a door, windows and a chimney. seed: chooses the colours that are not given, and the places of the parts."""
     random = dice(seed)
     wall = wall or (CREAM, PALE, ('#ffe8c8', '#e4bc90'), ('#f4dcd0', '#d4a898'))[seed % 4]
     top = top or ROOFS[seed % len(ROOFS)]
-    z = -deep / 2
-    beams = [box(0.035, high, 0.03, WOOD, bevel=0.004).at(x * wide / 2, high / 2, -deep / 2) for x in (-0.96, 0.96)]
-    peak = random.uniform(0.34, 0.44) * (deep + 0.2)
+    front = -deep / 2
+    peak = random.uniform(0.34, 0.44) * (deep + 0.2)  # height of the roof
     parts = [
         box(wide, high, deep, wall, bevel=0.012).at(0, high / 2, 0),
         roof(wide, peak, deep, top, hip=0.12 * (seed % 3 == 0)).at(0, high, 0),
-        *beams,
+        *(box(0.035, high, 0.03, WOOD, bevel=0.004).at(x * wide / 2, high / 2, front) for x in (-0.96, 0.96)),
     ]
-    parts.append(
-        edged(
-            Shape(
-                [
-                    (s * (wide / 2 - 0.01), y, q)
-                    for s in (-1, 1)
-                    for y, q in ((high, -deep / 2), (high, deep / 2), (high + peak * 0.94, 0))
-                ],
-                [(0, 1, 2), (3, 5, 4), (0, 2, 5, 3), (1, 4, 5, 2)], wall,
-            ),
-            10,
-        )
-    )
-    places = np.linspace(-0.5, 0.5, max(2, int(wide / 0.26)) + 1)[:-1] + 0.5 / max(2, int(wide / 0.26))
-    at = int(random.integers(len(places)))
+    gable = ((high, front), (high, deep / 2), (high + peak * 0.94, 0))
+    gables = [(side * (wide / 2 - 0.01), y, z) for side in (-1, 1) for y, z in gable]
+    parts.append(edged(Shape(gables, [(0, 1, 2), (3, 5, 4), (0, 2, 5, 3), (1, 4, 5, 2)], wall), 10))
+
+    columns = max(2, int(wide / 0.26))  # of windows
+    places = np.linspace(-0.5, 0.5, columns + 1)[:-1] + 0.5 / columns
+    door_column = int(random.integers(len(places)))
     for floor in range(floors):
-        for i, x in enumerate(places):
-            parts += door(x * wide, z, size=0.13) if i == at and not floor else window(
-                x * wide, high * (floor + 0.58) / floors, z, size=0.085
-            )
+        for column, x in enumerate(places):
+            if column == door_column and not floor:
+                parts += door(x * wide, front, size=0.13)
+            else:
+                parts += window(x * wide, high * (floor + 0.58) / floors, front, size=0.085)
     chimney = random.choice([-0.28, 0.28]) * wide
     return parts + [box(0.1, 0.3, 0.1, STONE, bevel=0.01).at(chimney, high + peak * 0.8, 0.06)]
 
 
 def flag(high=0.5, colour=('#f85c50', '#c43040'), wide=0.26):
-    line = np.linspace(0, 1, 6)
-    cloth = Shape(
-        [(x * wide, high - (1 - s) * 0.16 * (1 - 0.3 * x), 0.03 * np.sin(x * 5)) for x in line for s in (0, 1)],
-        [(2 * i, 2 * i + 1, 2 * i + 3, 2 * i + 2) for i in range(5)],
-        colour, 60,
-    )
-    return [tube([(0, 0, 0), (0, high + 0.04, 0)], [0.012, 0.01], GOLD, sides=5), cloth]
+    """A flag with waves, on a pole."""
+    points = []
+    for share in np.linspace(0, 1, 6):  # from the pole to the end of the cloth
+        z = 0.03 * np.sin(share * 5)
+        points += [(share * wide, high - 0.16 * (1 - 0.3 * share), z), (share * wide, high, z)]
+    faces = [(2 * i, 2 * i + 1, 2 * i + 3, 2 * i + 2) for i in range(5)]
+    return [tube([(0, 0, 0), (0, high + 0.04, 0)], [0.012, 0.01], GOLD, sides=5), Shape(points, faces, colour, 60)]
 
 
 def banner(colour=('#f85c50', '#c43040')):
@@ -105,24 +98,21 @@ def cone(radius, high, colour=SLATE, sides=10):
 
 
 def battlements(radius, wall=PALE, count=8):
-    return [turned([(-0.06, radius), (0, radius * 1.16), (0.05, radius * 1.16)], wall, sides=12, edge=30)] + [
-        box(0.07, 0.07, 0.05, wall, bevel=0.006).at(0, 0.08, radius * 1.08).turn(0, 360 / count * i) for i in range(count)
-    ]
+    rim = turned([(-0.06, radius), (0, radius * 1.16), (0.05, radius * 1.16)], wall, sides=12, edge=30)
+    merlon = box(0.07, 0.07, 0.05, wall, bevel=0.006).at(0, 0.08, radius * 1.08)
+    return [rim, *(merlon.copy().turn(0, 360 / count * i) for i in range(count))]
 
 
 def tower(radius=0.16, high=1.0, wall=PALE, top=SLATE, point=0.45):
-    body = [turned([(-0.1, radius * 1.12), (0.06, radius * 1.06), (0.1, radius), (high, radius * 0.94)], wall, sides=12, edge=30)]
-    lights = [
-        part
-        for a, y in ((-20, 0.62), (24, 0.82))
-        for part in placed(window(0, 0, -radius - 0.004, size=0.05), 0, high * y, 0, turn=a)
-    ]
-    return (
-        body
-        + lights
-        + placed(battlements(radius, wall), 0, high, 0)
-        + (placed(cone(radius * 1.06, point, colour=top), 0, high + 0.05, 0) if top else [])
-    )
+    """A round tower. top: colour of its roof, or None. point: height of the roof."""
+    profile = [(-0.1, radius * 1.12), (0.06, radius * 1.06), (0.1, radius), (high, radius * 0.94)]
+    parts = [turned(profile, wall, sides=12, edge=30)]
+    for angle, share in ((-20, 0.62), (24, 0.82)):
+        parts += placed(window(0, 0, -radius - 0.004, size=0.05), 0, high * share, 0, turn=angle)
+    parts += placed(battlements(radius, wall), 0, high, 0)
+    if top:
+        parts += placed(cone(radius * 1.06, point, colour=top), 0, high + 0.05, 0)
+    return parts
 
 
 def barrel(x, z, size=0.1):
@@ -133,33 +123,27 @@ def barrel(x, z, size=0.1):
 
 
 def tent(colour=('#58a8f0', '#3468c0'), high=0.5):
-    strips = [
-        edged(
-            Shape(
-                [
-                    (0, high, 0), (0.36 * np.cos(a), 0, 0.36 * np.sin(a)),
-                    (0.36 * np.cos(a + 0.7854), 0, 0.36 * np.sin(a + 0.7854)),
-                ],
-                [(0, 1, 2)], (colour, ('#fff6e4', '#e4d4bc'))[i % 2],
-            ),
-            0,
-        )
-        for i, a in enumerate(np.arange(8) * 0.7854)
-    ]
-    return (
-        strips
-        + [edged(Shape([(0, high * 0.62, -0.16), (-0.1, 0, -0.36), (0.1, 0, -0.36)], [(0, 1, 2)], DARK), 0)]
-        + placed(flag(0.2, wide=0.16), 0, high, 0)
-    )
+    """A round tent with stripes and a flag."""
+    def triangle(points, shade):
+        return edged(Shape(points, [(0, 1, 2)], shade), 0)
+
+    parts = []
+    for i, angle in enumerate(np.arange(8) * EIGHTH):
+        left = (0.36 * np.cos(angle), 0, 0.36 * np.sin(angle))
+        right = (0.36 * np.cos(angle + EIGHTH), 0, 0.36 * np.sin(angle + EIGHTH))
+        parts.append(triangle([(0, high, 0), left, right], (colour, ('#fff6e4', '#e4d4bc'))[i % 2]))
+    parts.append(triangle([(0, high * 0.62, -0.16), (-0.1, 0, -0.36), (0.1, 0, -0.36)], DARK))  # the entrance
+    return parts + placed(flag(0.2, wide=0.16), 0, high, 0)
 
 
 def fire(size=0.1):
-    return [
-        tube(
-            [(-1.2 * np.cos(a), 0, -1.2 * np.sin(a)), (1.2 * np.cos(a), 0.4, 1.2 * np.sin(a))], [0.22, 0.2], BARK, sides=5
-        ).size(size)
+    """A camp fire with three logs."""
+    logs = [
+        tube([(-1.2 * np.cos(a), 0, -1.2 * np.sin(a)), (1.2 * np.cos(a), 0.4, 1.2 * np.sin(a))], [0.22, 0.2], BARK, sides=5)
         for a in (0, 1.05, 2.1)
-    ] + [turned([(0.2, 0.7), (0.7, 0.6), (2.2, 0)], (FIRE, '#ffe880'), sides=6, edge=20).size(size).shining(1.6)]
+    ]
+    flame = turned([(0.2, 0.7), (0.7, 0.6), (2.2, 0)], (FIRE, '#ffe880'), sides=6, edge=20)
+    return [*(log.size(size) for log in logs), flame.size(size).shining(1.6)]
 
 
 def stall(stripes=('#f85c50', '#fff6e4'), seed=1):
@@ -204,5 +188,5 @@ def fountain():
             ],
             [0.02, 0.028, 0.015], '#d8f6ff', sides=5, steps=4,
         ).shining(0.4)
-        for a in np.arange(8) * 0.7854
+        for a in np.arange(8) * EIGHTH
     ]

@@ -12,6 +12,12 @@ SNOW = '#f4f8ff'
 SAND = ('#f8e4b4', '#e0c088')
 EARTH = ('#c89c6c', '#a0744c')
 
+# Parts of a full turn, in radians
+THIRD = 2.0944
+FIFTH = 1.26
+SIXTH = 1.047
+EIGHTH = 0.7854
+
 
 def dice(seed):
     """Returns a random number generator."""

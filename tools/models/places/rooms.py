@@ -3,7 +3,7 @@ import numpy as np
 
 from places import houses, land, sights
 from places.houses import DARK, GOLD, LIGHT, PALE, SLATE, STONE, WOOD, barrel
-from places.land import dice, edged, lathe, smooth, waves
+from places.land import THIRD, dice, edged, lathe, smooth, waves
 from places.world import Place
 from shapes import ball, box, mixed, plate, tube, turned
 
@@ -250,6 +250,23 @@ def tower():
     return place
 
 
+def magic_circle():
+    """A round floor with two rings and a star of light."""
+    light = '#8cecff'
+    parts = [
+        turned([(0, 8.2), (0.14, 8.1)], ('#a498d8', '#7c70b8'), sides=40),
+        turned([(0.1, 6.9), (0.24, 6.8)], ('#b8a8e8', '#8c7cc8'), sides=40),
+    ]
+    for radius in (6.4, 3.6):
+        profile = [(0.25, radius), (0.28, radius), (0.28, radius - 0.14), (0.25, radius - 0.14)]
+        parts.append(lathe(profile, light, sides=48).shining(1.5))
+    for start in (0, np.pi / 3):  # the star consists of two triangles
+        corners = [(6.3 * np.sin(i * THIRD + start), 0.26, 6.3 * np.cos(i * THIRD + start)) for i in range(3)]
+        for side in zip(corners, corners[1:] + corners[:1]):
+            parts.append(tube(side, [(0.07, 0.03)] * 2, light, sides=4).shining(1.5))
+    return parts
+
+
 def summon():
     """A circle of stones on a clear night."""
     rough = waves(seed=6, size=14)
@@ -258,41 +275,17 @@ def summon():
         haze=('#3c2c80', 110), back=('#14103c', '#2c2070', '#5c3c9c', '#8c58b0'),
     )
     place.ground = lambda x, z: smooth(np.hypot(x, z - 2), 11, 17) * (1.5 + 1.4 * rough(x, z))
-    place.put(
-        land.ground(
-            place.ground, land.patched('#5c6cb0', '#4c5094', seed=2, size=6), left=-44, right=44, near=-12, far=60, cell=0.6
-        )
-    )
-    floor = [
-        turned([(0, 8.2), (0.14, 8.1)], ('#a498d8', '#7c70b8'), sides=40),
-        turned([(0.1, 6.9), (0.24, 6.8)], ('#b8a8e8', '#8c7cc8'), sides=40),
-    ]
-    floor += [
-        lathe([(0.25, r), (0.28, r), (0.28, r - 0.14), (0.25, r - 0.14)], '#8cecff', sides=48).shining(1.5) for r in (6.4, 3.6)
-    ]
-    points = [
-        (6.3 * np.sin(i * 2.0944 / 2 * 2 + o), 6.3 * np.cos(i * 2.0944 / 2 * 2 + o)) for o in (0, np.pi / 3) for i in range(3)
-    ]
-    floor += [
-        tube([(a[0], 0.26, a[1]), (b[0], 0.26, b[1])], [(0.07, 0.03)] * 2, '#8cecff', sides=4).shining(1.5)
-        for k in (0, 3)
-        for a, b in ((points[k], points[k + 1]), (points[k + 1], points[k + 2]), (points[k + 2], points[k]))
-    ]
-    place.put(floor, (0, 0, 2))
+    grass = land.patched('#5c6cb0', '#4c5094', seed=2, size=6)
+    place.put(land.ground(place.ground, grass, left=-44, right=44, near=-12, far=60, cell=0.6))
+    place.put(magic_circle(), (0, 0, 2))
     for i in range(11):
-        a = i * 2 * np.pi / 11 + 0.14
-        x = 9.4 * np.sin(a)
-        z = 2 + 9.4 * np.cos(a)
-        if z > -5.2:
-            place.put(
-                [
-                    land.lumpy(box(1.5, 4.2, 0.9, ('#a8a0e0', '#6860a8'), bevel=0.2), share=0.03, seed=i, edge=20).at(0, 2, 0),
-                    box(0.3, 1.7, 1.02, '#ffb0f8', bevel=0.03).at(0, 2.3, 0).shining(1.5),
-                ],
-                (x, 0, z),
-                turn=np.degrees(a),
-                size=1.0 + 0.2 * (i % 3),
-            )
+        angle = i * 2 * np.pi / 11 + 0.14
+        x = 9.4 * np.sin(angle)
+        z = 2 + 9.4 * np.cos(angle)
+        if z > -5.2:  # not in front of the camera
+            stone = land.lumpy(box(1.5, 4.2, 0.9, ('#a8a0e0', '#6860a8'), bevel=0.2), share=0.03, seed=i, edge=20)
+            light = box(0.3, 1.7, 1.02, '#ffb0f8', bevel=0.03).at(0, 2.3, 0).shining(1.5)
+            place.put([stone.at(0, 2, 0), light], (x, 0, z), turn=np.degrees(angle), size=1.0 + 0.2 * (i % 3))
     crystal = land.crystals(('#e0b0ff', '#8c60f0'), glow=0.35)
     for x, z, size in ((-11.5, 0, 1.2), (11.8, 1.5, 1.4), (-14, 8, 2.0), (14.5, 9, 2.2), (-6, 13.5, 1.4), (6.5, 13, 1.2)):
         place.put(crystal, (x, place.ground(x, z), z), turn=x * 20, size=size)
@@ -342,14 +335,13 @@ def guild_town():
     for _ in range(1600):
         x, z = random.uniform(-48, 48), random.uniform(-22, 70)
         size = random.uniform(2.4, 3.8)
-        if (
-            np.max(paved(np.array([x, x - 1.2, x + 1.2, x, x]), np.array([z, z, z, z - 1.2, z + 2.4]))) > 0
-            or 22.5 < z < 28
-            or rough(x * 3, z * 3) < -0.05
-            or any(np.hypot(x - a, z - b) < 1.9 for a, b in taken)
-        ):
+        # Keeps the roads, the wall and the sites of the buildings free, including the areas in front of and beside them.
+        around = paved(np.array([x, x - 1.2, x + 1.2, x, x]), np.array([z, z, z, z - 1.2, z + 2.4]))
+        if np.max(around) > 0 or 22.5 < z < 28 or rough(x * 3, z * 3) < -0.05:
             continue
-        if any(abs(x - s[0]) < 5.2 and s[2] - 8.5 < z < s[2] for s in spots) and z < 20:
+        if any(np.hypot(x - a, z - b) < 1.9 for a, b in taken):
+            continue
+        if z < 20 and any(abs(x - site[0]) < 5.2 and site[2] - 8.5 < z < site[2] for site in spots):
             continue
         taken.append((x, z))
         place.put(plants[random.integers(7)], (x, place.ground(x, z), z), turn=random.uniform(0, 360), size=size * 0.8)

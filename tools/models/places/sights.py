@@ -3,7 +3,7 @@ import numpy as np
 
 from places.houses import DARK, FIRE, GOLD, PALE, SLATE, STONE, WOOD
 from places.houses import barrel, door, fire, flag, house, roof, stall, tent, tower, window
-from places.land import SAND, dice, lathe, lumpy, rock
+from places.land import SAND, SIXTH, dice, lathe, lumpy, rock
 from shapes import Shape, ball, box, plate, star, tube, turned
 from things.buildings import palm
 from things.parts import placed
@@ -56,9 +56,9 @@ def arena():
     for i in range(6):
         parts += placed(
             flag(0.3, colour=(('#f85c50', '#c43040'), ('#5c98f0', '#3464c4'))[i % 2], wide=0.2),
-            0.56 * np.sin(i * 1.047 + 0.5),
+            0.56 * np.sin(i * SIXTH + 0.5),
             0.5,
-            0.56 * np.cos(i * 1.047 + 0.5),
+            0.56 * np.cos(i * SIXTH + 0.5),
         )
     return parts + placed(door(0, 0, size=0.2, colour=DARK), 0, 0, -0.62)
 
@@ -115,7 +115,7 @@ def oracle_tree():
             [(0, 0.3, 0), (0.16 * np.sin(a), 0.1, 0.16 * np.cos(a)), (0.36 * np.sin(a), -0.03, 0.36 * np.cos(a))],
             [0.1, 0.07, 0.02], ('#a07880', '#6c4c60'), sides=6, steps=2,
         )
-        for a in np.arange(6) * 1.047
+        for a in np.arange(6) * SIXTH
     ]
     crown = [
         lumpy(ball((r, r * 0.8, r), leaf), share=0.05, seed=i).at(x, y, z).paint(leaf)

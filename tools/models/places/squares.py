@@ -37,9 +37,8 @@ def pennants(place, a, b, sag=0.8, count=14, lamps=False):
         if lamps:
             place.put(ball(0.09, (LIGHT, '#ffb0a0', '#a8e0ff')[i % 3], cells=2).shining(1.6), middle - (0, 0.1, 0))
         else:
-            place.put(
-                edged(Shape([p + (q - p) * 0.1, p + (q - p) * 0.9, middle - (0, 0.42, 0)], [(0, 1, 2)], PENNANTS[i % 5]), 0)
-            )
+            corners = [p + (q - p) * 0.1, p + (q - p) * 0.9, middle - (0, 0.42, 0)]
+            place.put(edged(Shape(corners, [(0, 1, 2)], PENNANTS[i % 5]), 0))
 
 
 def street_lamp(place, x, y, z, power=60):
