@@ -14,12 +14,12 @@
 STATIC_FIELDS(LevelUp, showReview)
 
 ON_MESSAGE(TeamLevelUp) {
-    constexpr int campaign = 21;  // its window announces the new level after the fight
+    constexpr int kCampaign = 21;  // its window announces the new level after the fight
     const int level = msg["level"];
     const int diamond = msg["diamond"];
     const int opentype = msg["opentype"];
     const int openimg = msg["openimg"];
-    const bool inCampaign = msg["action"].As<int>() == campaign;
+    const bool inCampaign = msg["action"].As<int>() == kCampaign;
     const bool guided = Player().HasUnfinishedGuide();
     LevelUpCache& cache = Player().mLevelUpCache;
     if (inCampaign) {
@@ -47,7 +47,11 @@ void LevelUp::OnAwake() {
     m_newt.Loops(-1, Loop::BackAndForth).Keep().Paused();
 }
 
-static int NumberAt(const Args& data, std::size_t index) { return data.Get<int>(index).value_or(0); }
+namespace {
+enum Argument : std::size_t { Level, Diamonds, Feature, FeaturePicture };  // the window's arguments
+}  // namespace
+
+static int NumberAt(const Args& data, Argument index) { return data.Get<int>(index).value_or(0); }
 
 void LevelUp::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
@@ -63,17 +67,18 @@ void LevelUp::OnInitedData(const Args& data) {
 // Announces another level that the player has reached while the window is open, together with the previous ones.
 void LevelUp::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    const int diamonds = NumberAt(Params, 1) + NumberAt(data, 1);
-    const Args& feature = NumberAt(data, 2) >= 1 ? data : Params;
-    Params = Args{NumberAt(data, 0), diamonds, NumberAt(feature, 2), NumberAt(feature, 3)};
+    const int diamonds = NumberAt(Params, Diamonds) + NumberAt(data, Diamonds);
+    const bool unlocksFeature = NumberAt(data, Feature) >= 1;
+    const Args& latest = unlocksFeature ? data : Params;  // the level that has unlocked the latest feature
+    Params = Args{NumberAt(data, Level), diamonds, NumberAt(latest, Feature), NumberAt(latest, FeaturePicture)};
     ShowValues(Params);
 }
 
 void LevelUp::ShowValues(const Args& data) {
     HOTFIX(ShowValues, data);
-    m_level->text = "LV " + std::to_string(NumberAt(data, 0));
-    m_diamond->text = std::to_string(NumberAt(data, 1));
-    ShowNewFunction(NumberAt(data, 2), NumberAt(data, 3));
+    m_level->text = "LV " + std::to_string(NumberAt(data, Level));
+    m_diamond->text = std::to_string(NumberAt(data, Diamonds));
+    ShowNewFunction(NumberAt(data, Feature), NumberAt(data, FeaturePicture));
 }
 
 void LevelUp::ShowNewFunction(int opentype, int openimg) {

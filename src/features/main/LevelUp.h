@@ -30,9 +30,11 @@ private:
     void OpenPlayerScore();
     void CancelCampaignReturn();
 
-    Ref<Node> m_flag, m_ItemObj, m_NewFunctionObj;
+    Ref<Node> m_flag;  // the animated banner
+    Ref<Node> m_ItemObj;  // the reward
+    Ref<Node> m_NewFunctionObj;  // the unlocked feature
     Ref<Text> m_titile, m_level, m_diamond, m_NewfunName;
-    std::vector<Ref<Image>> m_NewfunIcon;
+    std::vector<Ref<Image>> m_NewfunIcon;  // pictures of all features
     TweenRef m_sq;  // scales up the reward
     TweenRef m_newt;  // lets the new feature pulse
 };

@@ -141,7 +141,9 @@ void UI_Main::CheckBagRedPoint() {
 
 void UI_Main::CheckPubTaskRedPoint() {
     HOTFIX(CheckPubTaskRedPoint);
-    m_PubTaskRedPoint->SetActive(Any(Player().m_PubAllInfo, [](auto& task) { return task->m_state == 2; }));
+    constexpr int kRewardReady = 2;
+    m_PubTaskRedPoint->SetActive(
+        Any(Player().m_PubAllInfo, [](const Shared<PubOneInfo>& task) { return task->m_state == kRewardReady; }));
 }
 
 void UI_Main::CheckHeadRedPoint() {
@@ -151,7 +153,8 @@ void UI_Main::CheckHeadRedPoint() {
 
 void UI_Main::CheckNewTurnRedPoint() {
     HOTFIX(CheckNewTurnRedPoint);
-    m_NewTurnRed->SetActive(Player().mNewTurntableinfo.addCount >= 1 && Player().mNewTurntableinfo.useCount < 10);
+    constexpr int kMaxTurns = 10;
+    m_NewTurnRed->SetActive(Player().mNewTurntableinfo.addCount >= 1 && Player().mNewTurntableinfo.useCount < kMaxTurns);
 }
 
 void UI_Main::CheckExpeditionRedPoint() {

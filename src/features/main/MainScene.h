@@ -26,6 +26,7 @@ private:
     Routine PreloadTutorial();
 };
 
+// A decoration of the city, and its place.
 struct MainSceneItemData {
     FIELDS(MainSceneItemData, void, ItemName, Pos, Angle, Scale)
     std::string ItemName;  // a template below "Prefabs/MainScene/"

@@ -37,6 +37,7 @@ void UI_Main::CheckLevelGift() {
     if (any) SetUITimer(GameConfigData::LevelGiftTime, {this, &UI_Main::SetTime});
 }
 
+// Shows below the captions from which level on their features are available.
 void UI_Main::LevelOpenText() {
     HOTFIX(LevelOpenText);
     const std::pair<Ref<Text>, int> levels[] = {

@@ -4,6 +4,7 @@
 #include "data/GameConfigData.h"
 #include "data/GameData.h"
 #include "data/PlayerData.h"
+#include "features/activities/Activities.h"
 #include "features/friends/FriendsWindow.h"
 #include "features/guide/Tutorial.h"
 #include "features/main/LevelUp.h"
@@ -125,8 +126,9 @@ static void UpdatePay(PlayerData& player, const JsonData& pay) {
     player.rechargeRmb = pay["rechargeRmb"];
     UIManager::RefreshUIForms(UIFormConst::VIP, {RefreshVip::Goods});
     RefreshMainWindow(RefreshMain::WonderfulActivityRedPoint);
-    const bool firstPay = !hadFirstPay && player.mHadFirstPay;
-    UIManager::RefreshUIForms(UIFormConst::Activity, firstPay ? Args{201} : Args());
+    const bool isFirstPay = !hadFirstPay && player.mHadFirstPay;
+    if (isFirstPay) UIManager::RefreshUIForms(UIFormConst::Activity, {RefreshActivity::FirstPay});
+    else UIManager::RefreshUIForms(UIFormConst::Activity);
 }
 
 static void UpdateValues(PlayerData& player, const JsonData& msg) {
@@ -168,7 +170,8 @@ ON_MESSAGE(UpdatePlayerInfo) {
     if (gold || diamonds) UIManager::NotifyInventoryChanged();
     UpdateValues(player, msg);
     if (const JsonData* pay = msg.TryGetValue("recharge")) UpdatePay(player, *pay);
-    if (ReadOptional(msg, "heroEnergy", player.m_heroEnergy)) UIManager::RefreshUIForms(UIFormConst::Call, {2});
+    constexpr int kSummonEnergy = 2;  // tells the summon window to update the energy only
+    if (ReadOptional(msg, "heroEnergy", player.m_heroEnergy)) UIManager::RefreshUIForms(UIFormConst::Call, {kSummonEnergy});
     if (ReadOptional(msg, "treeEnergy", player.m_treeEnergy)) UIManager::RefreshUIForms(UIFormConst::ProphetTreePanel);
     ReadOptional(msg, "guideId", player.m_guideId);  // again, in case a call above has changed it
     ReadOptional(msg, "chatVipShow", player.chatVipShow);
@@ -177,11 +180,11 @@ ON_MESSAGE(UpdatePlayerInfo) {
 }
 
 ON_MESSAGE(RefreshTime) {  // a feature has a new countdown to its next refresh
-    constexpr int comshop = 42;  // the ordinary shop; all other countdowns come with the messages of their features
-    const int actionType = msg["actionType"];
-    const int secTime = msg["secTime"];
+    constexpr int kOrdinaryShop = 42;  // all other countdowns come with the messages of their features
+    const int feature = msg["actionType"];
+    const int seconds = msg["secTime"];
     ShopListInfo& shop = Player().m_ShopListInfo;
-    if (actionType != comshop || shop.m_shopType != static_cast<int>(enumShopType::ordinary)) return;
-    shop.m_refTime = secTime;
+    if (feature != kOrdinaryShop || shop.m_shopType != static_cast<int>(enumShopType::ordinary)) return;
+    shop.m_refTime = seconds;
     UIManager::RefreshUIForms(UIFormConst::MarketplacePanel, {RefreshMarketplace::RefreshTime});
 }

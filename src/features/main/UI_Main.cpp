@@ -11,8 +11,8 @@
 #include "data/tables/ItemTables.h"
 #include "features/guide/StepGuide.h"
 #include "features/guide/Tutorial.h"
+#include "features/main/FirstPaymentCountdown.h"
 #include "features/main/MainScene.h"
-#include "features/main/TestMillSecond.h"
 #include "features/story/StoryManager.h"
 #include "net/NetGameManager.h"
 #include "platform/base/Format.h"
@@ -58,10 +58,12 @@ void UI_Main::ShowPayButtons() {
     mPayObj->SetActive(open);
 }
 
-// Shows the button for the sign-in rewards only in the first five days of each round. The fourth day's reward is a bear.
+// Shows the button for the sign-in rewards only in the first four days of each round, and on the last day before it. The fourth
+// day's reward is a bear.
 void UI_Main::ShowSignInfo() {
     HOTFIX(ShowSignInfo);
-    const int day = Player().mCurSignInfo.curIndex % 30;
+    constexpr int kDaysPerRound = 30;
+    const int day = Player().mCurSignInfo.curIndex % kDaysPerRound;
     if (day >= 5) m_signInfoBtn->SetActive(false);
     if (day != 3 && day != 4) return;
     m_SignInfoTex->text = TextOrDefault(2099002, "四日送熊");
@@ -156,9 +158,11 @@ void UI_Main::ShowEffects(bool shown) {
 void UI_Main::OnReconnect() {
     HOTFIX(OnReconnect);
     RefreshUI();
-    const int step = Player().m_guideId;
     // After the guide, the tutorial may be waiting for a window to open. Another trigger would replace that step.
-    if (Player().HasUnfinishedGuide()) Tutorial::Trigger(step == 10 ? step : step + 1);
+    if (!Player().HasUnfinishedGuide()) return;
+    constexpr int kRepeatedStep = 10;
+    const int step = Player().m_guideId;
+    Tutorial::Trigger(step == kRepeatedStep ? step : step + 1);
 }
 
 void UI_Main::OnInventoryChanged() {

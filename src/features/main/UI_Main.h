@@ -176,7 +176,8 @@ private:
         m_HeroDecompose, m_Mail, m_Market, m_PlayerInfo, m_ProphetTree, m_GM, m_Achievement, m_Task, m_wonderfulActivity,
         m_VipUpgrade, m_RechargeBtn, m_VipContentBtn, m_ChallengeFightBtn, m_TurnTableBtn, m_DungeonBtn, m_ExpeditionBtn,
         m_PetBtn, m_WorldBossBtn, m_signInfoBtn, m_signBtn, mRecommendBtn, m_NewTurnBtn, m_CampTurnBtn, m_UnlimitChargeBtn,
-        m_firstChargeBtn, m_GuildBtn, mIslandBtn, MvoeTest;
+        m_firstChargeBtn, m_GuildBtn, mIslandBtn;
+    Ref<Button> MvoeTest;  // not used by the client
 
     Ref<Image> m_PlayerIcon, m_PlayerFrame, m_PlayerGroup, m_VIPIcon, m_SignInfImg;
     Ref<Text> VIPText, m_Level, m_GoldNum, m_DiamondNum, m_GiftTime, m_LevelGiftTime, m_DailyRechargeTime, m_FirstChargeTime,
@@ -189,7 +190,8 @@ private:
         mIslandBtnDesc, mExpeditionDesc, m_WorldBossText, m_DungeonText;
 
     Ref<Node> mWonderfulObj, mPayObj;  // shown only if payments are enabled
-    Ref<Node> mFixedObj, mLeft, mRight, mHead, m_viewport;
+    Ref<Node> mFixedObj;  // the bar with the player's money, which stays in front of other windows
+    Ref<Node> mLeft, mRight, mHead, m_viewport;
     float m_viewport_x_zhanyi = 0;  // the viewport's position for the tutorial's campaign step
     std::vector<Ref<Node>> mTxlist;  // effects, active only while the window is visible
 

@@ -1,6 +1,6 @@
 #include "core/ObjectPool.h"
 #include "features/guide/NewPlayer.h"
-#include "features/main/TestMillSecond.h"
+#include "features/main/FirstPaymentCountdown.h"
 #include "features/main/UI_Main.h"
 #include "features/main/UnlockAtLevel.h"
 #include "platform/prefs/Prefs.h"
@@ -22,7 +22,7 @@ struct MainWindowTest : CityTest {
     }
 };
 
-struct GrowingCityTest : NewPlayer {};
+struct GrowingCityTest : NewPlayer {};  // begins at level 1, where few buttons are visible
 }  // namespace
 
 TEST_F(MainWindowTest, ShowsThePlayersLevelVipAndMoney) {
@@ -34,15 +34,17 @@ TEST_F(MainWindowTest, ShowsThePlayersLevelVipAndMoney) {
 }
 
 TEST_F(MainWindowTest, OpenWindowsUpdateTheirGoldAmount) {  // for example after a payment
-    for (auto [window, ofClass, gold] : {std::tuple(UIFormConst::IslandMain, "UI_IslandMainPanel", "mGoldNum"),
-                                         {UIFormConst::HomelandChallengePanel, "UI_HomelandChallengePanel", "m_GoldNum"},
-                                         {UIFormConst::MarketplacePanel, "UI_MarketplacePanel", "m_HaveGoldCount"},
-                                         {UIFormConst::GuildSkill, "UI_GuildSkillPanel", "mOwnGold"},
-                                         {UIFormConst::GuildTask, "UI_GuildTaskPanel", "mOwnerGold"},
-                                         {UIFormConst::PetPanel, "UI_PetPanel", "m_GoldCost"}}) {
+    int amount = 0;
+    for (auto [window, className, gold] : {std::tuple(UIFormConst::IslandMain, "UI_IslandMainPanel", "mGoldNum"),
+                                           {UIFormConst::HomelandChallengePanel, "UI_HomelandChallengePanel", "m_GoldNum"},
+                                           {UIFormConst::MarketplacePanel, "UI_MarketplacePanel", "m_HaveGoldCount"},
+                                           {UIFormConst::GuildSkill, "UI_GuildSkillPanel", "mOwnGold"},
+                                           {UIFormConst::GuildTask, "UI_GuildTaskPanel", "mOwnerGold"},
+                                           {UIFormConst::PetPanel, "UI_PetPanel", "m_GoldCost"}}) {
+        ++amount;
         Open(window);
-        Run("set_player('gold', player.gold == 7 and 8 or 7)");
-        EXPECT_EQ(t.Find<Text>(ofClass, gold)->text, std::to_string(Player().m_gold)) << ofClass;
+        Run("set_player('gold', " + std::to_string(amount) + ")");
+        EXPECT_EQ(t.Find<Text>(className, gold)->text, std::to_string(amount)) << className;
         Close(window);
     }
     Open(UIFormConst::Role, CampTypeEnum::None, Player().m_Roles.at(0), Player().m_Roles);
@@ -54,16 +56,17 @@ TEST_F(MainWindowTest, IsReadableOnEveryScreen) { EXPECT_THAT(CheckScreenSizes(t
 
 TEST_F(MainWindowTest, EachRefreshReasonUpdatesItsOwnRedPoint) {
     PlayerData& player = Player();
-    const auto one = [](auto& list, auto change) {
+    // Replaces the list by a single new record, and initializes it.
+    const auto setOnly = [](auto& list, auto initialize) {
         using Record = std::decay_t<decltype(*list.front())>;
         list = {ObjectPool<Record>::Instance().New()};
-        change(*list.front());
+        initialize(*list.front());
     };
 
     struct Case {
         RefreshMain reason;
-        const char* point;
-        std::function<void()> light, out;
+        const char* redPoint;
+        std::function<void()> turnOn, turnOff;  // change the state that the red point depends on
     };
 
     const Case cases[] = {
@@ -100,11 +103,11 @@ TEST_F(MainWindowTest, EachRefreshReasonUpdatesItsOwnRedPoint) {
              player.m_FriendFightInfo.m_IsHave = true;
              player.m_FriendFightInfo.m_bossTabId = 5;
          }},
-        {RefreshMain::MailRedPoint, "m_MailRedPoint", [&] { one(player.m_MailList, [](auto& mail) { mail.state = 0; }); },
+        {RefreshMain::MailRedPoint, "m_MailRedPoint", [&] { setOnly(player.m_MailList, [](auto& mail) { mail.state = 0; }); },
          [&] { player.m_MailList.front()->state = 1; }},
         {RefreshMain::AchievementRedPoint, "m_AchievementRedPoint",
          [&] {
-             one(player.m_AchievementList, [](auto& it) {
+             setOnly(player.m_AchievementList, [](auto& it) {
                  it.m_tabId = 1;
                  it.m_state = 0;
              });
@@ -112,27 +115,27 @@ TEST_F(MainWindowTest, EachRefreshReasonUpdatesItsOwnRedPoint) {
          [&] { player.m_AchievementList.front()->m_state = 2; }},
         {RefreshMain::DailyTaskRedPoint, "m_DailyTaskRedPoint",
          [&] {
-             one(player.m_DailyTaskList, [](auto& it) {
+             setOnly(player.m_DailyTaskList, [](auto& it) {
                  it.m_tabId = 1;
                  it.m_state = 0;
              });
          },
          [&] { player.m_DailyTaskList.front()->m_state = 1; }},
-        {RefreshMain::PubTaskRedPoint, "m_PubTaskRedPoint", [&] { one(player.m_PubAllInfo, [](auto& it) { it.m_state = 2; }); },
-         [&] { player.m_PubAllInfo.clear(); }},
+        {RefreshMain::PubTaskRedPoint, "m_PubTaskRedPoint",
+         [&] { setOnly(player.m_PubAllInfo, [](auto& it) { it.m_state = 2; }); }, [&] { player.m_PubAllInfo.clear(); }},
         {RefreshMain::UnlimitChargeRedPoint, "m_UnlimitChargeRed",
-         [&] { one(player.mUnlimitChargeDatas.ChargeList, [](auto& it) { it.Status = 1; }); },
+         [&] { setOnly(player.mUnlimitChargeDatas.ChargeList, [](auto& it) { it.Status = 1; }); },
          [&] { player.mUnlimitChargeDatas.ChargeList.front()->Status = 2; }},
         {RefreshMain::MailUI, "m_NewTurnRed", [&] { player.mNewTurntableinfo = {1, 9}; },
          [&] { player.mNewTurntableinfo = {1, 10}; }},
     };
     for (const Case& c : cases) {
-        c.light();
+        c.turnOn();
         Refresh(c.reason);
-        EXPECT_TRUE(IsLit(c.point)) << c.point;
-        c.out();
+        EXPECT_TRUE(IsLit(c.redPoint)) << c.redPoint;
+        c.turnOff();
         Refresh(c.reason);
-        EXPECT_FALSE(IsLit(c.point)) << c.point;
+        EXPECT_FALSE(IsLit(c.redPoint)) << c.redPoint;
     }
     UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::ChatRedPoint, true});
     EXPECT_TRUE(IsLit("m_ChatRedPoint"));
@@ -206,28 +209,29 @@ TEST_F(MainWindowTest, LockedFeatureShowsTheLevelThatUnlocksIt) {
 }
 
 TEST_F(MainWindowTest, NamePlatesOfBuildingsCanBeClicked) {  // even if something is in front of the building
-    const Ref<Node> sights = Main("m_Arena")->node().Parent();
-    for (Node* building : sights->Children()) EXPECT_EQ(ClickObstacle(*building->Child("NamePlate")), "") << building->name;
+    const Ref<Node> buildings = Main("m_Arena")->node().Parent();
+    for (Node* building : buildings->Children()) EXPECT_EQ(ClickObstacle(*building->Child("NamePlate")), "") << building->name;
 }
 
 // A new player's city has to show each button at the level from which on the servers accept its requests.
 TEST_F(GrowingCityTest, ButtonsAppearAtTheLevelOfTheirFeature) {
-    const std::pair<const char*, int> opens[] = {{"m_Arena", GameConfigData::mCrystalArenaOpenLevel},
-                                                 {"m_Tower", GameConfigData::mTowerOpenLevel},
-                                                 {"m_Drunkery", GameConfigData::publevel},
-                                                 {"m_ProphetTree", GameConfigData::summonlevel},
-                                                 {"m_TurnTableBtn", GameConfigData::dialopenlv},
-                                                 {"m_DungeonBtn", GameConfigData::dungeonlv},
-                                                 {"m_ExpeditionBtn", GameConfigData::ExpeditionOpenLevel},
-                                                 {"m_PetBtn", GameConfigData::petopenlv},
-                                                 {"m_WorldBossBtn", GameConfigData::bossopenlv},
-                                                 {"mIslandBtn", GameConfigData::HomeLandOpenLevel},
-                                                 {"m_GuildBtn", GameConfigData::GuildOpenLevel},
-                                                 {"m_dailyRecharge", GameConfigData::dailypaylv},
-                                                 {"m_InvestPlan", GameConfigData::investplanlv},
-                                                 {"m_sevenActivity", GameConfigData::sevenlv}};
+    const std::pair<const char*, int> levels[] = {{"m_Arena", GameConfigData::mCrystalArenaOpenLevel},
+                                                  {"m_Tower", GameConfigData::mTowerOpenLevel},
+                                                  {"m_Drunkery", GameConfigData::publevel},
+                                                  {"m_ProphetTree", GameConfigData::summonlevel},
+                                                  {"m_TurnTableBtn", GameConfigData::dialopenlv},
+                                                  {"m_DungeonBtn", GameConfigData::dungeonlv},
+                                                  {"m_ExpeditionBtn", GameConfigData::ExpeditionOpenLevel},
+                                                  {"m_PetBtn", GameConfigData::petopenlv},
+                                                  {"m_WorldBossBtn", GameConfigData::bossopenlv},
+                                                  {"mIslandBtn", GameConfigData::HomeLandOpenLevel},
+                                                  {"m_GuildBtn", GameConfigData::GuildOpenLevel},
+                                                  {"m_dailyRecharge", GameConfigData::dailypaylv},
+                                                  {"m_InvestPlan", GameConfigData::investplanlv},
+                                                  {"m_sevenActivity", GameConfigData::sevenlv}};
     auto unlockLevel = [this](const char* button) { return Main(button)->node().Get<UnlockAtLevel>()->level; };
-    for (const auto& [button, level] : opens) EXPECT_EQ(unlockLevel(button), level) << button;
+    for (const auto& [button, level] : levels) EXPECT_EQ(unlockLevel(button), level) << button;
+    // The advice on how to become stronger, by id, and the feature that it recommends.
     const std::pair<int, const char*> advices[] = {{4, "m_HeroCompound"},      {5, "m_Equip"},    {6, "m_Tower"},
                                                    {8, "m_ChallengeFightBtn"}, {9, "m_Drunkery"}, {10, "m_DungeonBtn"},
                                                    {11, "m_GuildBtn"}};
@@ -239,11 +243,11 @@ TEST_F(GrowingCityTest, EachEarlyLevelUnlocksAButton) {
     std::set<int> levels;
     for (const Ref<UnlockAtLevel>& button : UI_Main::mInstance->node().Below<UnlockAtLevel>(true)) levels.insert(button->level);
     for (int level = 2; level <= 12; ++level) EXPECT_TRUE(levels.contains(level)) << level;
-    auto seen = [this](const char* button) { return Main(button)->node().Get<GroupAlpha>()->alpha > 0; };
-    EXPECT_FALSE(seen("m_Task") || seen("m_Arena") || seen("m_GM"));
+    auto isShown = [this](const char* button) { return Main(button)->node().Get<GroupAlpha>()->alpha > 0; };
+    for (const char* button : {"m_Task", "m_Arena", "m_GM"}) EXPECT_FALSE(isShown(button)) << button;
     Run("level_up()");
-    EXPECT_TRUE(seen("m_Task"));
-    EXPECT_FALSE(seen("m_Arena"));
+    EXPECT_TRUE(isShown("m_Task"));
+    EXPECT_FALSE(isShown("m_Arena"));
 }
 
 TEST_F(MainWindowTest, FirstPaymentCountdownEndsAfterHalfAnHour) {

@@ -1,4 +1,4 @@
-#include "features/main/TestMillSecond.h"
+#include "features/main/FirstPaymentCountdown.h"
 
 #include <fmt/format.h>
 
@@ -9,7 +9,7 @@
 
 STATIC_FIELDS(TestMillSecond, isstop, ShowLab)
 
-static constexpr std::int64_t kDuration = 1'800'000;
+static constexpr std::int64_t kDuration = 1'800'000;  // milliseconds
 
 void TestMillSecond::Awake() {
     HOTFIX(Awake);
@@ -19,8 +19,10 @@ void TestMillSecond::Awake() {
 void TestMillSecond::CheckTime() {
     HOTFIX(CheckTime);
     const PlayerData& player = Player();
+    const bool isServerTimeKnown = player.m_serverTime != 0;
+    const std::int64_t age = std::int64_t{player.m_serverTime} - player.m_roleCreateTime;  // in seconds
     isstop = 1;
-    Timecount = player.m_serverTime == 0 ? 0 : kDuration - (std::int64_t{player.m_serverTime} - player.m_roleCreateTime) * 1000;
+    Timecount = isServerTimeKnown ? kDuration - age * 1000 : 0;
     m_end = Clock::Now() + static_cast<double>(Timecount) / 1000;
     TimeRun();
 }
@@ -38,5 +40,8 @@ void TestMillSecond::TimeRun() {
         isstop = 0;
         return;
     }
-    ShowLab = fmt::format("{:02}:{:02}:{:02}", Timecount / 60'000 % 60, Timecount / 1000 % 60, Timecount % 1000 / 10);
+    const std::int64_t minutes = Timecount / 60'000 % 60;
+    const std::int64_t seconds = Timecount / 1000 % 60;
+    const std::int64_t hundredths = Timecount % 1000 / 10;
+    ShowLab = fmt::format("{:02}:{:02}:{:02}", minutes, seconds, hundredths);
 }

@@ -17,7 +17,7 @@ public:
     void Update() override;
 
 private:
-    void TimeRun();
+    void TimeRun();  // updates ShowLab, or ends the countdown
 
-    double m_end = 0;  // in terms of Clock::Now
+    double m_end = 0;  // the time when the countdown ends, see Clock::Now
 };
