@@ -83,12 +83,14 @@ void UI_HeroAttrWin::ShowPrice(int level) {
 
 // Returns whether there is a better version of the hero. Its id is the same except for the first digit, which is one higher.
 static bool HasBetterVersion(int tabId) {
-    int first = 1;
-    while (tabId / first >= 10) first *= 10;
-    return bool(TableWrapper<HeroData>::Instance->GetData(tabId + first));
+    int firstDigitPlace = 1;  // 1000 for 5001
+    while (tabId / firstDigitPlace >= 10) firstDigitPlace *= 10;
+    return bool(TableWrapper<HeroData>::Instance->GetData(tabId + firstDigitPlace));
 }
 
-void UI_HeroAttrWin::ShowNextStep(const S_Role& hero) {  // for a hero at the highest level of its grade
+// For a hero at the highest level of its grade: shows the button for the next grade. After the last grade, the button remains for
+// heroes that can gain more stars elsewhere, and says so.
+void UI_HeroAttrWin::ShowNextStep(const S_Role& hero) {
     HOTFIX(ShowNextStep, hero);
     const bool hasGrade = hero.m_roleGradLevel < hero.mRoleGradeMax();
     const int stars = hero.m_heroData->MaxStar;
@@ -96,6 +98,7 @@ void UI_HeroAttrWin::ShowNextStep(const S_Role& hero) {  // for a hero at the hi
     m_GradeUpBtn->SetActive(hasGrade || mToMatrix);
 }
 
+// Identifies any hero. Heroes that do not belong to the player have no guid.
 static std::int64_t IdOf(const S_Role& hero) { return hero.m_guid != 0 ? hero.m_guid : -hero.m_tabId; }
 
 void UI_HeroAttrWin::SetShowInfo() {

@@ -48,13 +48,17 @@ private:
     std::array<Ref<UI_SkillDelayPress>, 4> mSkillInfos;
     Ref<Node> mLevelUpTx;  // effect of a new level
     Ref<Text> mRoleAddInfo;  // rising text with the gains of a level
-    TweenRef _tween;
+    TweenRef _tween;  // moves and fades mRoleAddInfo
+
     struct Values {
-        std::int64_t hero = 0;
-        int level = 0, power = 0;
+        std::int64_t hero = 0;  // guid
+        int level = 0;
+        int power = 0;
         std::array<int, 4> attrs{};  // health, attack, armour, speed
-    } m_oldValues;  // when a level was requested
+    };
+
+    Values m_oldValues;  // from before the requested level
     int m_shownPower = 0;
-    std::int64_t ShowBattleInfoRoleId = 0;  // the hero with that power
+    std::int64_t ShowBattleInfoRoleId = 0;  // the hero whose power is shown, see IdOf
     bool mToMatrix = false;  // the hero cannot be raised any further in this window
 };

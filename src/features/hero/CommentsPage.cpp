@@ -1,6 +1,5 @@
 #include "features/hero/CommentsPage.h"
 
-#include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/Utility.h"
 #include "data/GameConfigData.h"
@@ -16,6 +15,7 @@
 #include "ui/tips/SkillTips.h"
 #include "ui/tips/TopTips.h"
 
+// The comments on the hero that is shown.
 static HeroPlayerCommentData& Board() { return Player().mCurShowHeroPlayerCommentData; }
 
 void UI_HeroCommentWin::Awake() {
@@ -116,17 +116,19 @@ void UI_HeroCommentWin::OnHeroLikeBtnClick() {
 void UI_HeroCommentWin::OnSendCommentBtnClick() {
     HOTFIX(OnSendCommentBtnClick);
     using Data = GameConfigData;
-    const auto player = GameManager::PlayerData();
+    const bool hasCommentedToday = !Data::HeroCommentUnlimited && Board().m_IsTodayCommented;
+    if (hasCommentedToday) {
+        mInputFiled->SetValue("");
+        return TopTips::ShowTopTips(1225206);
+    }
+    // A text of the wrong length stays in the field, for the player to correct.
     const std::string text = mInputFiled->Value();
     const int length = Utility::GetStrLength(text);
-    const bool commented = !Data::HeroCommentUnlimited && Board().m_IsTodayCommented;
-    if (!commented && length < Data::HeroCommentMinWordNum)  // keeps the text for the player to correct
-        return TopTips::ShowTopTipsWithParam(1225208, {Data::HeroCommentMinWordNum});
-    if (!commented && length > Data::HeroCommentMaxWordNum)
-        return TopTips::ShowTopTipsWithParam(1225209, {Data::HeroCommentMaxWordNum});
+    if (length < Data::HeroCommentMinWordNum) return TopTips::ShowTopTipsWithParam(1225208, {Data::HeroCommentMinWordNum});
+    if (length > Data::HeroCommentMaxWordNum) return TopTips::ShowTopTipsWithParam(1225209, {Data::HeroCommentMaxWordNum});
     mInputFiled->SetValue("");
-    if (commented) return TopTips::ShowTopTips(1225206);
-    if (player->m_vip < Data::HeroCommentMinVipLevel || player->m_level < Data::HeroCommentMinRoleLevel)
+    const PlayerData& player = Player();
+    if (player.m_vip < Data::HeroCommentMinVipLevel || player.m_level < Data::HeroCommentMinRoleLevel)
         return TopTips::ShowTopTipsWithParam(1225210, {Data::HeroCommentMinVipLevel, Data::HeroCommentMinRoleLevel});
     NetGameManager::sendmsg(GAME_MSG_ID::HEROCOMMENTADD, {{"heroTabId", Board().m_HeroTabId}, {"commentContent", text}});
 }

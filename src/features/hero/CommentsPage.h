@@ -49,6 +49,7 @@ private:
     int mLastItemCount = 0;
 };
 
+// A comment, with a button to like it.
 class UI_HeroCommentItem : public UIBaseItem {
     FIELDS(UI_HeroCommentItem, UIBaseItem, mHeadIcon, mLikeImage, mLevelText, mPlayerNameText, mContentText, mTimeText,
            mLikeNumText, mLikeButton, mLikeFlowTip)

@@ -47,7 +47,8 @@ void UI_RoleWearCrystalCell::Shake(bool on) {
     HOTFIX(Shake, on);
     SetImageMaterial(mDefaultBk, on ? MaterialsPath::Flowlightting : MaterialsPath::ColoredMatMask);
     if (!on) return se.Pause();
-    if (!se.Core()) se = Sequence(mLockBtn).Then(Tween::ShakePos(mLockBtn->node(), 0.5, 5, 10, 90)).Wait(1).Loops(-1).Keep();
+    const bool isFirstTime = !se.Core();
+    if (isFirstTime) se = Sequence(mLockBtn).Then(Tween::ShakePos(mLockBtn->node(), 0.5, 5, 10, 90)).Wait(1).Loops(-1).Keep();
     se.Restart();
 }
 
@@ -59,7 +60,7 @@ void UI_RoleWearCrystalCell::ClickEmptyCell() {
 
 void UI_RoleWearCrystalCell::ClickCell() {
     HOTFIX(ClickCell);
-    enum : int { kConvert = 5131, kLevelUp = 5121 };
+    enum : int { kConvert = 5131, kLevelUp = 5121 };  // captions
     auto hero = mPanel->mSelectedRole();
     UIManager::ShowUIForms(UIFormConst::DetailsTips,
                            {DetailsTips::WornCrystal, hero->m_crystalId, hero, kConvert, kLevelUp,

@@ -31,7 +31,7 @@ private:
     std::array<Ref<Image>, 6> m_ItemStars;
     Ref<UI_RolePanel> mPanel;
     bool mIsLevelMore = false;  // the crystal has a next level
-    TweenRef se;
+    TweenRef se;  // shakes the empty slot
 };
 
 // Does nothing. Exists for templates that refer to it.

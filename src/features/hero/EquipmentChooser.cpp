@@ -41,10 +41,12 @@ void UI_FliterEquipWin::ClickItem(int tabId) {
     HOTFIX(ClickItem, tabId);
     if (tabId < 1) return;
     mSelectedItemTabId = tabId;
-    const Slot<> wear(this, &UI_FliterEquipWin::SendPutOnQuest);
-    if (const int worn = mPanel->mSelectedItemTabId; worn == 0)
-        UIManager::ShowUIForms(UIFormConst::DetailsTips, {DetailsTips::ItemForHero, tabId, mPanel->RoleGuid(), 5001, wear});
-    else UIManager::ShowUIForms(UIFormConst::CompareItemTip, {0, worn, tabId, mPanel->mSelectedRole(), 5128, wear});
+    enum : int { kWear = 5001, kReplace = 5128 };  // captions
+    const Slot<> putOn(this, &UI_FliterEquipWin::SendPutOnQuest);
+    const int worn = mPanel->mSelectedItemTabId;
+    if (worn == 0)
+        UIManager::ShowUIForms(UIFormConst::DetailsTips, {DetailsTips::ItemForHero, tabId, mPanel->RoleGuid(), kWear, putOn});
+    else UIManager::ShowUIForms(UIFormConst::CompareItemTip, {0, worn, tabId, mPanel->mSelectedRole(), kReplace, putOn});
 }
 
 void UI_FliterEquipWin::SendPutOnQuest() {

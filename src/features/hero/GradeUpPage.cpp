@@ -8,6 +8,7 @@
 #include "data/tables/SkillTables.h"
 #include "features/hero/HeroWindow.h"
 #include "platform/base/Clock.h"
+#include "platform/base/Format.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
@@ -23,35 +24,43 @@ int MaxLevelAfter(const S_Role& hero) {
                 : Utility::GetRoleMaxLevelWithGradeLevel(grade + 1, stars);
 }
 
-static GradeStep::Value NextValue(int current) {
-    return {current, static_cast<int>(std::floor((1 + GameConfigData::RoleGradeLevelUpRate) * static_cast<float>(current)))};
+static int ValueAfterGrade(int current) {
+    const float growth = 1 + GameConfigData::RoleGradeLevelUpRate;
+    return static_cast<int>(std::floor(growth * static_cast<float>(current)));
 }
 
+// Returns the index of the skill that the hero unlocks with this grade, or -1 if there is none.
 static int SkillUnlockedAt(const HeroData& hero, int grade) {
     const auto found = std::ranges::find(hero.OpenSkill, grade);
     const auto index = static_cast<std::size_t>(found - hero.OpenSkill.begin());
-    const bool valid = index < hero.OpenSkill.size() && index < hero.Skill.size();
-    return valid && TableWrapper<SkillData>::Instance->GetData(hero.Skill[index]) ? static_cast<int>(index) : -1;
+    const bool exists = index < hero.OpenSkill.size() && index < hero.Skill.size() &&
+                        TableWrapper<SkillData>::Instance->GetData(hero.Skill[index]);
+    return exists ? static_cast<int>(index) : -1;
 }
 
-static std::array<int, 5> Values(const S_Role& hero) {
+// Returns the hero's current values, in the order of GradeStep::values.
+static std::array<int, 5> CurrentValues(const S_Role& hero) {
     const auto [health, attack, armour, speed] = MainAttrs(hero);
     return {hero.mRoleMaxLevel(), hero.m_power, health, attack, armour};
 }
 
 static GradeStep NextGrade(const S_Role& hero) {
-    const int grade = hero.m_roleGradLevel + 1;
-    GradeStep step{{}, SkillUnlockedAt(*hero.m_heroData, grade), hero.m_guid, grade};
-    std::ranges::transform(Values(hero), step.values.begin(), NextValue);
+    GradeStep step;
+    step.hero = hero.m_guid;
+    step.grade = hero.m_roleGradLevel + 1;
+    step.skill = SkillUnlockedAt(*hero.m_heroData, step.grade);
+    const auto current = CurrentValues(hero);
+    for (std::size_t i = 0; i < current.size(); ++i) step.values[i] = {current[i], ValueAfterGrade(current[i])};
     step.values[0].next = MaxLevelAfter(hero);
     return step;
 }
 
-static void ShowValues(const GradeStep& step, std::initializer_list<std::pair<Ref<Text>, Ref<Text>>> texts) {
-    auto value = step.values.begin();
-    for (const auto& [current, next] : texts) {
-        current->text = std::to_string(value->current);
-        next->text = std::to_string(value++->next);
+// Shows each value in a pair of texts: the current one and the next one.
+static void ShowValues(const GradeStep& step, const std::array<std::pair<Ref<Text>, Ref<Text>>, 5>& texts) {
+    for (std::size_t i = 0; i < texts.size(); ++i) {
+        const auto& [currentText, nextText] = texts[i];
+        currentText->text = std::to_string(step.values[i].current);
+        nextText->text = std::to_string(step.values[i].next);
     }
 }
 
@@ -93,10 +102,13 @@ void UI_GradeUpWin::UpdateWinInfo() {
     SetLevelInfo(*hero);
 }
 
+// Returns the price of the next grade, red if the player owns too little.
 static std::string Price(const std::vector<int>& prices, int grade, std::int64_t owned) {
-    const auto at = static_cast<std::size_t>(grade);
-    if (at >= prices.size()) return "";
-    return (owned < prices[at] ? "<color=#FF2000FF>" : "<color=#48DD00FF>") + std::to_string(prices[at]) + "</color>";
+    const auto index = static_cast<std::size_t>(grade);
+    if (index >= prices.size()) return "";
+    const int price = prices[index];
+    const char* colour = owned < price ? "#FF2000FF" : "#48DD00FF";
+    return Format("<color={0}>{1}</color>", colour, price);
 }
 
 void UI_GradeUpWin::SetOwnerAndNeedNum(int grade) {
@@ -113,9 +125,11 @@ void UI_GradeUpWin::SetOwnerAndNeedNum(int grade) {
 void UI_GradeUpWin::SetAttrs(const S_Role& hero) {
     HOTFIX(SetAttrs, hero);
     m_step = NextGrade(hero);
-    ShowValues(
-        m_step,
-        {{mAttr1Old, mAttr1New}, {mAttr2Old, mAttr2New}, {mAttr3Old, mAttr3New}, {mAttr4Old, mAttr4New}, {mAttr5Old, mAttr5New}});
+    ShowValues(m_step, {{{mAttr1Old, mAttr1New},
+                         {mAttr2Old, mAttr2New},
+                         {mAttr3Old, mAttr3New},
+                         {mAttr4Old, mAttr4New},
+                         {mAttr5Old, mAttr5New}}});
 }
 
 void UI_GradeUpWin::SetLevelInfo(const S_Role& hero) {
@@ -148,8 +162,11 @@ void UI_GradeUpWin::OpenSuccess() {
     auto hero = mCurRole();
     if (!hero || hero->m_guid != m_requestedStep.hero) return;
     GradeStep step = m_requestedStep;
-    if (hero->m_roleGradLevel >= step.grade)  // otherwise the new values have not arrived yet
-        for (auto value = step.values.begin(); int next : Values(*hero)) value++->next = next;
+    const bool hasNewValues = hero->m_roleGradLevel >= step.grade;
+    if (hasNewValues) {  // replaces the calculated ones
+        const auto reached = CurrentValues(*hero);
+        for (std::size_t i = 0; i < reached.size(); ++i) step.values[i].next = reached[i];
+    }
     mSuccessWin->InitData(*hero, step);
 }
 
@@ -171,9 +188,11 @@ bool UI_GradeUpSuccessWin::IsOpen() const {
 void UI_GradeUpSuccessWin::InitData(const S_Role& hero, const GradeStep& step) {
     HOTFIX(InitData, hero, step);
     mWinObj->SetActive(true);
-    ShowValues(
-        step,
-        {{mAttr1Old, mAttr1New}, {mAttr2Old, mAttr2New}, {mAttr3Old, mAttr3New}, {mAttr4Old, mAttr4New}, {mAttr5Old, mAttr5New}});
+    ShowValues(step, {{{mAttr1Old, mAttr1New},
+                       {mAttr2Old, mAttr2New},
+                       {mAttr3Old, mAttr3New},
+                       {mAttr4Old, mAttr4New},
+                       {mAttr5Old, mAttr5New}}});
     const bool unlocksSkill = step.skill >= 0;
     mNewSkillInfoObj->SetActive(unlocksSkill);
     bg1->SetActive(!unlocksSkill);

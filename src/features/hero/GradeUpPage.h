@@ -11,6 +11,7 @@ struct GradeStep {
     struct Value {
         int current = 0, next = 0;
     };
+
     std::array<Value, 5> values;  // in this order: level cap, power, health, attack, armour
     int skill = -1;  // index of the unlocked skill; -1: none
     std::int64_t hero = 0;  // the hero's guid
@@ -29,7 +30,8 @@ public:
     void Awake() override;
 
 private:
-    Ref<Node> mWinObj, mNewSkillInfoObj;
+    Ref<Node> mWinObj;
+    Ref<Node> mNewSkillInfoObj;  // the unlocked skill
     Ref<Image> bg1;  // the background without a new skill
     Ref<Image> bg2;  // the background with a new skill
     Ref<Text> mAttr1Old, mAttr1New, mAttr2Old, mAttr2New, mAttr3Old, mAttr3New, mAttr4Old, mAttr4New, mAttr5Old, mAttr5New;
@@ -62,7 +64,7 @@ private:
     void SendRoleGradeUp();
     void OpenSuccess();
 
-    Ref<Node> mSkillInfoObj;
+    Ref<Node> mSkillInfoObj;  // the skill that the next grade unlocks
     Ref<Button> mCloseBtn, mQuestBtn;
     Ref<Text> mOwnerGoldNum, mOwnerGradeMatNum, mNeedGoldNum, NeedMatNum, mQuestBtnDesc;
     Ref<Text> mAttr1Old, mAttr1New, mAttr2Old, mAttr2New, mAttr3Old, mAttr3New, mAttr4Old, mAttr4New, mAttr5Old, mAttr5New;

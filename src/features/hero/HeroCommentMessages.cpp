@@ -7,6 +7,7 @@
 #include "ui/tips/GetTips.h"
 #include "ui/tips/TopTips.h"
 
+// The comments on the hero that is shown.
 static HeroPlayerCommentData& Board() { return Player().mCurShowHeroPlayerCommentData; }
 
 // Whether the response belongs to a hero whose comments are no longer shown.
@@ -18,7 +19,8 @@ static void ReadHeroLikes(HeroPlayerCommentData& board, const JsonData& msg) {
     board.m_HeroLikeNum = likes;
 }
 
-// Adds all comments of the message, or none if it is invalid.
+// Adds the message's comments to `board`, and stores it. An invalid message changes nothing. `full` is the member that receives
+// "isDataFull".
 static void AddComments(HeroPlayerCommentData board, const JsonData& msg, bool HeroPlayerCommentData::* full) {
     ReadHeroLikes(board, msg);
     board.m_IsTodayCommented = msg["isTodayCommented"];

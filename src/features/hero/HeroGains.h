@@ -7,6 +7,7 @@ struct ComposeRole : MessageHandler {
         FIELDS(ItemInfo, void, m_TabId, m_Num)
         int m_TabId = 0, m_Num = 0;
     };
+
     static inline std::vector<ItemInfo> m_itemlist;
     void Execute(JsonData& msg) override;
 };
@@ -22,6 +23,7 @@ struct HeroSummon : MessageHandler {
         FIELDS(ItemLists, void, m_TabIdList, m_NumList)
         std::vector<int> m_TabIdList, m_NumList;
     };
+
     static inline ItemLists m_itemlist;
     void Execute(JsonData& msg) override;
 };

@@ -20,6 +20,7 @@ private:
     std::vector<int> _AwardTableKeys;  // ids of the teams
 };
 
+// A recommended team.
 class UI_HeroRecommendItem : public UIBaseItem {
     FIELDS(UI_HeroRecommendItem, UIBaseItem, mItems, mName, mDecs, mStars)
 public:

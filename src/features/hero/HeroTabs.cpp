@@ -6,9 +6,7 @@
 void UI_HeroTagBtn::Awake() {
     HOTFIX(Awake);
     mBtn->onClick.Subscribe(this, &UI_HeroTagBtn::ClickBtn);
-    Sequence slide(this);
-    slide.Then(Tween::LocalX(moveIcon1, 41, 0.4)).With(Tween::LocalX(moveIcon2, -35, 0.4)).Keep().Paused();
-    mySequence1 = slide;
+    mySequence1 = Sequence(this).Then(Tween::LocalX(moveIcon1, 41, 0.4)).With(Tween::LocalX(moveIcon2, -35, 0.4)).Keep().Paused();
 }
 
 void UI_HeroTagBtn::ClickBtn() {
@@ -20,6 +18,7 @@ void UI_HeroTagBtn::SetBtnState(int selectedIdx) {
     HOTFIX(SetBtnState, selectedIdx);
     mSelectedIcon->SetActive(selectedIdx == mBtnIdx);
     if (selectedIdx != mBtnIdx) return;
+    // The icons slide in from here.
     moveIcon1->SetLocalPos({90, 49, 0});
     moveIcon2->SetLocalPos({-82, -31.5F, 0});
     mySequence1.Restart();

@@ -25,7 +25,7 @@ private:
     Ref<Image> mSelectedIcon;
     Ref<UI_HeroTagBtnsControl> mControl;
     Ref<Node> moveIcon1, moveIcon2;  // slide in when the tab is selected
-    TweenRef mySequence1;
+    TweenRef mySequence1;  // moves both icons
 };
 
 // Selects a tab and calls OnTab whenever a tab is pressed, even if it is already selected.

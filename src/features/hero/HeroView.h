@@ -1,6 +1,6 @@
 #pragma once
 
-// The pages and overlays of the hero window.
+// The pages and overlays of the hero window. Patches use their numbers.
 enum class HeroView {
     Attributes,
     Equipment,

@@ -199,14 +199,16 @@ void UI_RolePanel::SetCamp(int camp) {
     HOTFIX(SetCamp, camp);
 
     struct CampImages {
-        int background;
+        int background;  // index in m_BgList; -1: none
         const char* icon;
     };
 
+    // The first row is for unknown camps, the others are for camps 1 to 6.
     static constexpr CampImages kCampImages[] = {{-1, "shenjiang_renlei"},  {2, "shenjiang_renlei"}, {1, "shenjiang_yaomo"},
                                                  {3, "shenjiang_shenxian"}, {0, "shenjiang_fojia"},  {5, "shenjiang_zhengyi"},
                                                  {4, "shenjiang_xiee"}};
-    const CampImages& images = kCampImages[camp >= 1 && camp <= 6 ? camp : 0];
+    const bool isKnown = camp >= 1 && camp < std::ssize(kCampImages);
+    const CampImages& images = kCampImages[isKnown ? camp : 0];
     for (int i = 0; i < static_cast<int>(m_BgList.size()); ++i)
         m_BgList[static_cast<std::size_t>(i)]->SetActive(i == images.background);
     SetGroupCampt(mRoleCamp, images.icon);
@@ -220,7 +222,7 @@ void UI_RolePanel::SetRoleLockState(bool locked) {
 
 void UI_RolePanel::SetMatNum() {
     HOTFIX(SetMatNum);
-    constexpr int kLevelStone = 6;
+    constexpr int kLevelStone = 6;  // item id
     mOwnerGold->text = Global::SetCurrencyShow(Player().m_gold);
     mOwnerStone->text = Global::SetCurrencyShow(Player().GetItemCount(kLevelStone));
 }
@@ -277,14 +279,19 @@ void UI_RolePanel::ClickTag(int tab) {
         TopTips::ShowTopTips(5143);
         return SelectTab(Attributes);
     }
-    const HeroView view = ViewOf(tab);
-    const Ref<GroupAlpha> contents[] = {m_HeroAttrCG, m_HeroEquipCG, m_HeroStarCG};
     for (auto& chosen : mSelectedGuidLists) chosen.clear();
     m_commentsRequested = false;
-    RefreshWin(view);
+    RefreshWin(ViewOf(tab));
+    FadeTo(tab);
+}
+
+void UI_RolePanel::FadeTo(int tab) {
+    HOTFIX(FadeTo, tab);
+    const Ref<GroupAlpha> contents[] = {m_HeroAttrCG, m_HeroEquipCG, m_HeroStarCG};
     const int last = std::exchange(mCurRoleWin, tab);
     if (last != tab && last >= 0) Tween::Fade(contents[last], 0, m_fWinDelayTime);
     for (const auto& page : contents) page->interactable = page == contents[tab];  // no taps on a page that fades out
+    const HeroView view = ViewOf(tab);
     m_fadingIn = view;
     Tween::Fade(contents[tab], 1, m_fWinDelayTime).OnEnd([this, view] {
         if (m_fadingIn == view) SetChildWin(view);
@@ -293,9 +300,10 @@ void UI_RolePanel::ClickTag(int tab) {
 
 void UI_RolePanel::SetChildWin(HeroView view) {
     HOTFIX(SetChildWin, view);
-    auto page = std::exchange(m_fadingIn, std::nullopt);
-    m_commentsRequested &= page == view;  // the end of a fade does not count as opening another view
-    if (page && *page != view) OnClickTag.Raise(*page);  // an overlay needs the page below it
+    const std::optional<HeroView> fadingPage = std::exchange(m_fadingIn, std::nullopt);
+    const bool isEndOfFade = fadingPage == view;
+    if (!isEndOfFade) m_commentsRequested = false;  // the player has opened another view since
+    if (fadingPage && !isEndOfFade) OnClickTag.Raise(*fadingPage);  // an overlay needs the page below it
     OnClickTag.Raise(view);
 }
 
@@ -326,21 +334,30 @@ void UI_RolePanel::OnRefreshData(const Args& data) {
             if (id == RoleGuid()) SetRoleLockState(data.GetInteger(2).value_or(0) > 0);
             return;
         case RefreshRole::Replaced: return AfterReplacing(id);
-        case RefreshRole::Record:
-            if (id == 0 || id == RoleGuid()) return ApplyRecord();
-            if (id != mPendingHero) return;
-            SwitchTo(id);
-            return SelectTab(std::max<int>(mCurRoleWin, Attributes));
-        case RefreshRole::OpenComments:
-            // Also sent without a request, after the player's own comment.
-            if (!std::exchange(m_commentsRequested, false) && !mHeroCommentWin->IsOpen()) return;
-            SetChildWin(HeroView::Comments);
-            return mSoundAwake->PlaySound(Succeeded);
+        case RefreshRole::Record: return OnRecord(id);
+        case RefreshRole::OpenComments: return OpenComments();
         case RefreshRole::Comments: return RefreshWin(HeroView::Comments);
         case RefreshRole::HeroLiked: return mHeroCommentWin->ShowHeroLikeFlowTips();
         case RefreshRole::CommentLiked: return mHeroCommentWin->ShowCommentLikeFlowTips(static_cast<int>(id));
         case RefreshRole::Refused: return mGradeUpWin->AllowRetry();
     }
+}
+
+void UI_RolePanel::OnRecord(std::int64_t guid) {
+    HOTFIX(OnRecord, guid);
+    if (guid == 0 || guid == RoleGuid()) return ApplyRecord();
+    if (guid != mPendingHero) return;
+    SwitchTo(guid);
+    SelectTab(std::max<int>(mCurRoleWin, Attributes));
+}
+
+// Comments also arrive without a request, after the player's own comment. They then refresh the page, but do not open it.
+void UI_RolePanel::OpenComments() {
+    HOTFIX(OpenComments);
+    const bool isRequested = std::exchange(m_commentsRequested, false);
+    if (!isRequested && !mHeroCommentWin->IsOpen()) return;
+    SetChildWin(HeroView::Comments);
+    mSoundAwake->PlaySound(Succeeded);
 }
 
 void UI_RolePanel::OnInventoryChanged() {

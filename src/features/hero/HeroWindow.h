@@ -56,8 +56,8 @@ public:
     std::vector<Shared<S_Item>> GetItemsByEquipPos(enumWearEquipPosType pos) const;
     void OpenArtifactLevelupWin();
     Ref<UI_HeroAttrWin> AttrWin() const { return mHeroAttrWin; }
-    int mSelectedItemTabId = 0;  // the item worn there; 0: none
-    std::vector<Shared<S_Item>> mFliterItems;
+    int mSelectedItemTabId = 0;  // the item worn in the selected slot; 0: none
+    std::vector<Shared<S_Item>> mFliterItems;  // the player's items that fit the selected slot
 
     // ---- Heroes chosen as materials for a star-up, by slot
     void UpdateRoleAwakeMatItemCount(int slot, int count);
@@ -65,7 +65,7 @@ public:
     int mItemFliterIndex = 0;  // the slot being filled
     HeroRequirement SelectedStarFliter;  // the heroes that fit this slot
     std::int64_t mItemNeedMax = 0;  // how many heroes this slot needs
-    int mLastRoleTabId = 0;  // the hero before its star-up
+    int mLastRoleTabId = 0;  // the hero's table id before its star-up
     // The guid of the hero that replaces this one after a star-up; 0 until the response names it. RoleGuid() if there is none.
     std::int64_t mPendingHero = 0;
 
@@ -80,6 +80,7 @@ public:
 private:
     enum Tab { Attributes, Equipment, Star };
     enum Sound { Requested, Succeeded };
+
     void BindButtons();
     void OpenPanel();
     void ClosePanel();
@@ -106,7 +107,10 @@ private:
     void CheckUpStarShow();
     void SelectTab(int tab);
     void ClickTag(int tab);
+    void FadeTo(int tab);
 
+    void OnRecord(std::int64_t guid);
+    void OpenComments();
     void AfterLevelUp();
     void AfterGradeUp(HeroView view, std::int64_t guid);
     void AfterStarUp(std::int64_t guid, HeroView view);
@@ -150,6 +154,6 @@ private:
     CampTypeEnum mCurCampType{};
     int m_shownTabId = 0;  // the hero whose model is shown
     int mCurRoleWin = -1;  // the current tab; -1: none yet
-    bool m_commentsRequested = false;  // and no other view opened since
-    std::optional<HeroView> m_fadingIn;  // a page
+    bool m_commentsRequested = false;  // reset when the player opens another view
+    std::optional<HeroView> m_fadingIn;  // the page of a tab that was just selected
 };

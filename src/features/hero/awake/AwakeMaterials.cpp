@@ -30,12 +30,20 @@ bool UI_FliterRoleAwakeMatWin::RoleFit(const S_Role& hero) const {
     HOTFIX(RoleFit, hero);
     const HeroRequirement& required = mPanel->SelectedStarFliter;
     const HeroData& kind = *hero.m_heroData;
-    const bool sameCamp = required.camp == 0 || kind.Group == required.camp;
-    const bool fits = required.hero ? hero.m_tabId == required.hero : kind.MaxStar == required.stars && sameCamp;
-    if (!fits || hero.m_guid == mPanel->RoleGuid()) return false;
-    for (int slot = 0; const auto& chosen : mPanel->mSelectedGuidLists)
-        if (slot++ != mPanel->mItemFliterIndex && std::ranges::count(chosen, hero.m_guid)) return false;
-    return true;
+    const bool needsCertainHero = required.hero != 0;
+    const bool hasCamp = required.camp == 0 || kind.Group == required.camp;
+    const bool hasStars = kind.MaxStar == required.stars;
+    const bool fits = needsCertainHero ? hero.m_tabId == required.hero : hasStars && hasCamp;
+    return fits && hero.m_guid != mPanel->RoleGuid() && !IsInOtherSlot(hero);
+}
+
+bool UI_FliterRoleAwakeMatWin::IsInOtherSlot(const S_Role& hero) const {
+    HOTFIX(IsInOtherSlot, hero);
+    for (int slot = 0; slot < std::ssize(mPanel->mSelectedGuidLists); ++slot) {
+        const auto& chosen = mPanel->mSelectedGuidLists[static_cast<std::size_t>(slot)];
+        if (slot != mPanel->mItemFliterIndex && std::ranges::count(chosen, hero.m_guid)) return true;
+    }
+    return false;
 }
 
 void UI_FliterRoleAwakeMatWin::ClickSelectedBtn() {

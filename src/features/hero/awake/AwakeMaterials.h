@@ -16,6 +16,7 @@ public:
 
 private:
     bool RoleFit(const S_Role& hero) const;
+    bool IsInOtherSlot(const S_Role& hero) const;
     void ClickSelectedBtn();
 
     Ref<Button> mCloseBtn, mSelectedBtn;

@@ -18,16 +18,22 @@
 #include "ui/tips/SkillTips.h"
 #include "ui/tips/TopTips.h"
 
-static constexpr int kAwakeStone = 7;
+static constexpr int kAwakeStone = 7;  // item id
+
+// Heroes with ten stars show a single star of another kind.
+static constexpr int kTopStars = 10;
 
 // ---- Calculating the changes
 AwakeStep NextStar(const S_Role& hero) {
     auto formula = TableWrapper<HeroFormulaData>::Instance->GetData(hero.m_heroData->FormulaID);
     if (!formula) return {hero.m_heroData};
     const int stars = hero.m_heroData->MaxStar;
-    return {hero.m_heroData, TableWrapper<HeroData>::Instance->GetData(formula->NextHeroId), hero.mRoleMaxLevel(),
-            MaxLevelAfter(hero),
-            hero.m_heroData->HeroQuality != 0 ? Utility::GetSkillIndex1(stars) : Utility::GetSkillIndex(stars)};
+    const bool hasQuality = hero.m_heroData->HeroQuality != 0;
+    return {.before = hero.m_heroData,
+            .after = TableWrapper<HeroData>::Instance->GetData(formula->NextHeroId),
+            .maxLevelBefore = hero.mRoleMaxLevel(),
+            .maxLevelAfter = MaxLevelAfter(hero),
+            .skill = hasQuality ? Utility::GetSkillIndex1(stars) : Utility::GetSkillIndex(stars)};
 }
 
 // ---- The page
@@ -77,8 +83,9 @@ void UI_RoleAwake::SetUI() {
 void UI_RoleAwake::ShowFullyAwake(const S_Role& hero) {
     HOTFIX(ShowFullyAwake, hero);
     const int stars = hero.m_heroData->MaxStar;
-    mTopStar->SetActive(stars >= 10);
-    SetHeroStarState(stars < 10 ? stars : 0, 0, 36, -18, -36, -54, 0, {mHeroStars.begin(), mHeroStars.end()}, false);
+    const bool hasTopStar = stars >= kTopStars;
+    mTopStar->SetActive(hasTopStar);
+    SetHeroStarState(hasTopStar ? 0 : stars, 0, 36, -18, -36, -54, 0, {mHeroStars.begin(), mHeroStars.end()}, false);
     mMatItem->SetItems({});
     ShowStones();
 }
@@ -137,7 +144,7 @@ void UI_RoleAwake::OpenSuccessWin() {
 void UI_RoleAwake::ClickReplaceBtn() {
     HOTFIX(ClickReplaceBtn);
     auto hero = mCurRole();
-    if (hero->m_heroData->MaxStar < 10) return TopTips::ShowTopTips(5538);
+    if (hero->m_heroData->MaxStar < kTopStars) return TopTips::ShowTopTips(5538);
     if (DefenceReason(*hero) != 0) return TopTips::ShowTopTips(5501);
     if (hero->m_lock > 0) return TopTips::ShowTopTips(5502);
     UIManager::ShowUIForms(UIFormConst::HeroReplace, {hero});
@@ -152,14 +159,14 @@ void UI_RoleAwake::ClickHelpBtn() {
 void UI_RoleAwakeMatItems::SetItems(std::span<const HeroFormulaData::NeedItemData> formula) {
     HOTFIX(SetItems, formula);
     const auto end = std::ranges::find(formula, 0, &HeroFormulaData::NeedItemData::Number);
-    const auto used = std::min(static_cast<std::size_t>(end - formula.begin()), Items.size());
-    static constexpr int kFirstX[] = {-160, 0, -60, -160};  // position of the first one, by their number
+    const auto count = std::min(static_cast<std::size_t>(end - formula.begin()), Items.size());
+    static constexpr int kFirstX[] = {-160, 0, -60, -160};  // position of the first item, by the number of items
     for (std::size_t i = 0; i < Items.size(); ++i) {
         const auto& item = Items[i];
         item->mIndex = static_cast<int>(i);
-        item->node().SetLocalX(static_cast<float>(kFirstX[used] + static_cast<int>(i) * mDelayX));
-        item->SetActive(i < used || formula.empty());
-        if (i < used) item->SetCell(formula[i].Star, 0, formula[i].Number, std::max(formula[i].Group, 0), formula[i].HeroId);
+        item->node().SetLocalX(static_cast<float>(kFirstX[count] + static_cast<int>(i) * mDelayX));
+        item->SetActive(i < count || formula.empty());
+        if (i < count) item->SetCell(formula[i].Star, 0, formula[i].Number, std::max(formula[i].Group, 0), formula[i].HeroId);
         else item->SetNull();
     }
 }
@@ -175,10 +182,11 @@ void UI_RoleAwakeSkillCell::SetSkillIcon(const Ptr<const HeroData>& hero, int sk
     node().SetActive(exists);
     if (!exists) return;
     mSkillPress->ShowSkill(hero, skill, grade);
-    const int stars = hero->MaxStar;
-    mStarTop->SetActive(stars >= 10);
+    const bool hasTopStar = hero->MaxStar >= kTopStars;
+    const int lit = hero->MaxStar - 5;  // the sixth star is the first of this kind
+    mStarTop->SetActive(hasTopStar);
     for (int i = 0; i < static_cast<int>(mHeroStars.size()); ++i) {
-        mHeroStars[static_cast<std::size_t>(i)]->SetActive(stars < 10 && i < stars - 5);
-        mHeroStarsBk[static_cast<std::size_t>(i)]->SetActive(stars < 10 && i >= stars - 5);
+        mHeroStars[static_cast<std::size_t>(i)]->SetActive(!hasTopStar && i < lit);
+        mHeroStarsBk[static_cast<std::size_t>(i)]->SetActive(!hasTopStar && i >= lit);
     }
 }

@@ -10,7 +10,7 @@ class UI_SkillDelayPress;
 
 // The changes that the next star brings, calculated before it is requested.
 struct AwakeStep {
-    Ptr<const HeroData> before{}, after{};
+    Ptr<const HeroData> before{}, after{};  // the hero's rows in the table
     int maxLevelBefore = 0, maxLevelAfter = 0;
     int skill = -1;  // index of the skill that improves; -1: none
 };
@@ -46,7 +46,8 @@ private:
     Ref<Node> mLessMaxLevelObj;  // visible while there is a next star
     Ref<Node> mMoreMaxLevelObj;  // visible after the last star
     Ref<Button> mQuestBtn, mReplaceBtn, mHelpBtn;
-    Ref<Text> mNeedMatNum, mLevelMaxUpDesc;
+    Ref<Text> mNeedMatNum;  // the player's stones, and how many the next star costs
+    Ref<Text> mLevelMaxUpDesc;
     Ref<UI_RoleAwakeMatItems> mMatItem;
     Ref<UI_RoleAwakeSkillCell> mCurInfo, mNextInfo;
     std::array<Ref<Image>, 5> mHeroStars;  // the hero's stars, shown if there is no next star

@@ -18,7 +18,7 @@ void UI_RoleAwakeSuccessWin::InitChildWin() {
 
 void UI_RoleAwakeSuccessWin::InitData(const S_Role& hero, const AwakeStep& step, const std::vector<int>& values) {
     HOTFIX(InitData, hero, step, values);
-    const auto value = [&](std::size_t i) { return i < values.size() ? values[i] : 0; };
+    const auto value = [&](std::size_t i) { return i < values.size() ? values[i] : 0; };  // 0 if not sent by the server
     const auto after = step.after ? step.after : hero.m_heroData;  // the hero's new record may not have arrived yet
     const std::pair<const Ref<Text>&, int> numbers[] = {{mOldLevelMax, step.maxLevelBefore},
                                                         {mNowLevelMax, step.maxLevelAfter},

@@ -138,10 +138,11 @@ void UI_HeroCompoundPanel::FillHero(UI_RoleHeadItem& cell, int index) {
 
 void UI_HeroCompoundPanel::CheckCampRedPoint() {
     HOTFIX(CheckCampRedPoint);
-    for (std::size_t i = 0; i < m_CampRedPointList.size(); ++i)
-        m_CampRedPointList[i]->SetActive(std::ranges::any_of(
-            m_CompoundRolesList,
-            [camp = static_cast<int>(i) + 1](const auto& hero) { return hero->Group == camp && CanCompose(hero->ID); }));
+    for (std::size_t i = 0; i < m_CampRedPointList.size(); ++i) {
+        const int camp = static_cast<int>(i) + 1;
+        const auto canBeMade = [camp](const auto& hero) { return hero->Group == camp && CanCompose(hero->ID); };
+        m_CampRedPointList[i]->SetActive(std::ranges::any_of(m_CompoundRolesList, canBeMade));
+    }
 }
 
 void UI_HeroCompoundPanel::SelectedHeroComOnClick(int tabId) {
@@ -160,9 +161,10 @@ Ptr<const HeroFormulaData> UI_HeroCompoundPanel::Formula() const {
 }
 
 // ---- The slots for materials
+// Returns what the formula requires in this slot, or null if it does not use the slot.
 static const HeroFormulaData::NeedItemData* SlotOf(const Ptr<const HeroFormulaData>& formula, int slot) {
-    const auto at = static_cast<std::size_t>(slot);
-    return formula && at < formula->Formula.size() ? &formula->Formula[at] : nullptr;
+    const auto index = static_cast<std::size_t>(slot);
+    return formula && index < formula->Formula.size() ? &formula->Formula[index] : nullptr;
 }
 
 void UI_HeroCompoundPanel::SetCostHeadUI() {
@@ -199,8 +201,8 @@ void UI_HeroCompoundPanel::CheckRedPoint() {
         auto need = SlotOf(formula, slot);
         if (!need) continue;
         const Guids fitting = FittingHeroes(slot);  // includes protected heroes
-        m_RedPointList[static_cast<std::size_t>(slot)]->SetActive(
-            std::ranges::count_if(fitting, std::not_fn(IsGoneOrProtected)) >= need->Number);
+        const auto available = std::ranges::count_if(fitting, std::not_fn(IsGoneOrProtected));
+        m_RedPointList[static_cast<std::size_t>(slot)]->SetActive(available >= need->Number);
     }
 }
 
@@ -259,7 +261,8 @@ void UI_HeroCompoundPanel::SelectMaterialsHero(std::int64_t guid) {
     auto need = SlotOf(formula, m_CurrentFormulaIndex);
     if (!hero || !need) return;
     const int capacity = m_CurrentFormulaIndex == Master ? std::min(need->Number, 1) : need->Number;
-    if (std::erase(m_picked, guid) == 0) {
+    const bool wasPicked = std::erase(m_picked, guid) > 0;
+    if (!wasPicked) {
         if (const int reason = ProtectionReason(*hero)) return TopTips::ShowTopTips(reason);
         if (std::ssize(m_picked) < capacity) m_picked.push_back(guid);
     }

@@ -83,7 +83,7 @@ private:
     int m_CurrentFormulaIndex = 0;  // the slot whose list is open
     Guids m_NeedMatertialsList;  // the heroes in the open list
     Guids m_picked;  // the heroes selected in the open list
-    Ref<UISound> usound;
-    float m_leftX = 0;
-    TweenRef m_pstween;
+    Ref<UISound> usound;  // plays a Sound
+    float m_leftX = 0;  // where m_Left ends up
+    TweenRef m_pstween;  // hides m_ps after some time
 };

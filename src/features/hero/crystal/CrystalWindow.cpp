@@ -15,7 +15,7 @@
 #include "ui/cells/ItemStars.h"
 #include "ui/refresh/RefreshCrystal.h"
 
-static constexpr int kDust = 12;
+static constexpr int kMagicDust = 12;  // item id
 
 // ---- The window
 void UI_HeroCrystalPanel::OnAwake() {
@@ -75,8 +75,9 @@ void UI_HeroCrystalPanel::SetOwnerNum() {
     const PlayerData& player = Player();
     m_OwnerGold->text = Global::SetCurrencyShow(player.m_gold);
     m_OwnerDiamond->text = Global::SetCurrencyShow(player.m_diamond);
-    m_OwnerMagicDust->text = Global::SetCurrencyShow(player.GetItemCount(kDust));
-    mRedPoint->SetActive(!player.m_GoldFingerInfo.empty() && player.m_GoldFingerInfo.front() == 0);
+    m_OwnerMagicDust->text = Global::SetCurrencyShow(player.GetItemCount(kMagicDust));
+    const bool hasFreeGold = !player.m_GoldFingerInfo.empty() && player.m_GoldFingerInfo.front() == 0;
+    mRedPoint->SetActive(hasFreeGold);
 }
 
 void UI_HeroCrystalPanel::OpenGold() {
@@ -110,7 +111,8 @@ void UI_CrystalWin::OpenWin() {
     mLockAttrBtn->SetActive(levelUp);
     SetX(mOwnerGoldObj, levelUp ? -400 : -170);
     SetX(mOwnerDustObj, levelUp ? 400 : 170);
-    m_TitleDesc->text = m_BtnDesc->text = Global::TextOf(levelUp ? 5121 : 5131);
+    m_TitleDesc->text = Global::TextOf(levelUp ? 5121 : 5131);
+    m_BtnDesc->text = m_TitleDesc->text;
     mNeedDiamondNum->text = std::to_string(mStoneData->Cost);
     SetOffer(0);
     SetLockAttr(false);
@@ -121,10 +123,10 @@ void UI_CrystalWin::OpenWin() {
 void UI_CrystalWin::ShowRecord() {
     HOTFIX(ShowRecord);
     if (HasPendingOffer()) return;
-    const bool same = mStoneData && mStoneData->ID == mPanel->mRole->m_crystalId;
-    const bool locked = _isLocked;
-    OpenWin();
-    if (same && locked) SetLockAttr(true);
+    const bool isSameCrystal = mStoneData && mStoneData->ID == mPanel->mRole->m_crystalId;
+    const bool wasLocked = _isLocked;
+    OpenWin();  // unlocks the attribute
+    if (isSameCrystal && wasLocked) SetLockAttr(true);
 }
 
 void UI_CrystalWin::ShowCosts(int gold, int dust) {

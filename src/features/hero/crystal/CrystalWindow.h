@@ -51,13 +51,14 @@ public:
     void Awake() override;
 
 private:
-    struct Side {
+    struct Side {  // where a crystal is shown
         const Ref<Image>& icon;
         const Ref<Image>& back;
         const Ref<Image>& rim;
         const Ref<Text>& name;
         std::span<const Ref<Image>> stars;
     };
+
     void SetCurCrystal(int id);
     void SetNewCrystal(int id);
     void ShowCrystal(const Side& side, const GemStoneData& crystal);
@@ -95,8 +96,8 @@ private:
     Ptr<const GemStoneData> mStoneData;  // the current crystal
     bool _isLocked = false;  // the random attribute is kept
     int _newCrystalTabId = 0;  // the offered crystal; below 1: none
-    int AttrType = 0;  // random attribute of the offered crystal
-    float AttrVal = 0;
+    int AttrType = 0;  // type of the offered crystal's random attribute
+    float AttrVal = 0;  // value of this attribute
     std::int64_t m_requestedHero = 0;  // hero of the last conversion; the response does not name it
     TweenRef newCellTween;
 };

@@ -56,14 +56,17 @@ void UI_HeroDecomposePanel::BindButtons() {
 void UI_HeroDecomposePanel::BindFilters() {
     HOTFIX(BindFilters);
     TogsControl->OnCamp = {this, &UI_HeroDecomposePanel::SetCurWinInfo};
+    // Lets each toggle set `filter` to its number, beginning with 1.
     const auto bind = [this](std::initializer_list<Ref<Toggle>> toggles, int& filter) {
-        int value = 0;
-        for (const auto& toggle : toggles)
-            toggle->onChange.Subscribe(this, [this, &filter, own = ++value](bool on) {
+        int number = 0;
+        for (const auto& toggle : toggles) {
+            ++number;
+            toggle->onChange.Subscribe(this, [this, &filter, number](bool on) {
                 EventSystem::IgnoreSecondTap();  // a double tap would turn the filter off again
-                filter = on ? own : 0;
+                filter = on ? number : 0;
                 GetCurrentRoleList(mCurrentCampType, m_CurrentStarType);
             });
+        }
     };
     bind({mRenleiTog, mBusiTog, mJixieTog, mYeshouTog, mTianshiTog, mEmoTog}, mCurrentCampType);
     bind({mStar1, mStar2, mStar3, mStar4, mStar5}, m_CurrentStarType);
@@ -81,7 +84,7 @@ void UI_HeroDecomposePanel::OnInitedData(const Args& data) {
 
 void UI_HeroDecomposePanel::ShowCostNum() {
     HOTFIX(ShowCostNum);
-    constexpr int kLevelStone = 6, kGradeStone = 7;
+    constexpr int kLevelStone = 6, kGradeStone = 7;  // item ids
     m_CostNum1->text = Global::SetCurrencyShow(Player().GetItemCount(kLevelStone));
     m_CostNum2->text = Global::SetCurrencyShow(Player().GetItemCount(kGradeStone));
 }
@@ -175,9 +178,13 @@ bool UI_HeroDecomposePanel::IsRecommended(std::int64_t guid) const {  // the qui
 void UI_HeroDecomposePanel::HeroItemOnClick(const Shared<S_Role>& hero) {
     HOTFIX(HeroItemOnClick, hero);
     const std::int64_t guid = hero->m_guid;
-    if (std::erase(m_FastIntoHeroId, guid) + std::erase(m_SelectManuallyHeroId, guid) == 0) {
+    if (IsChosen(guid)) {
+        std::erase(m_FastIntoHeroId, guid);
+        std::erase(m_SelectManuallyHeroId, guid);
+    } else {
         if (const int reason = ProtectionReason(*hero)) return TopTips::ShowTopTips(reason);
-        (IsRecommended(guid) ? m_FastIntoHeroId : m_SelectManuallyHeroId).push_back(guid);
+        HeroGuids& selection = IsRecommended(guid) ? m_FastIntoHeroId : m_SelectManuallyHeroId;
+        selection.push_back(guid);
     }
     m_HeroListView->Refresh();
     RefreshSelectHeroCount();
@@ -188,7 +195,8 @@ void UI_HeroDecomposePanel::FastIntoOnClick() {
     const std::size_t oldCount = m_FastIntoHeroId.size();
     for (const std::int64_t guid : GetMeetConditionsHeroId(m_rolelist))
         if (m_FastIntoHeroId.size() < m_SelectMaxCount && !IsChosen(guid)) m_FastIntoHeroId.push_back(guid);
-    if (oldCount >= 1 && m_FastIntoHeroId.size() == oldCount) return TopTips::ShowTopTips(1048);
+    const bool hasAdded = m_FastIntoHeroId.size() > oldCount;
+    if (!hasAdded && oldCount >= 1) return TopTips::ShowTopTips(1048);
     UpdateScrollData();
 }
 
@@ -253,7 +261,9 @@ void UI_HeroDecomposePanel::HeroDecOnClick() {
     const auto chosen = Chosen();
     if (chosen.empty()) return TopTips::ShowTopTips(TextOrDefault(2099020, "请选择要分解的神将"));
     if (chosen.size() == Player().m_Roles.size()) return TopTips::ShowTopTips(1085);
-    const bool needsConfirmation = std::ranges::any_of(chosen, [](const auto& hero) { return hero->m_heroData->Star > 3; });
+    constexpr int kMaxUnconfirmedStars = 3;
+    const bool needsConfirmation =
+        std::ranges::any_of(chosen, [](const Shared<S_Role>& hero) { return hero->m_heroData->Star > kMaxUnconfirmedStars; });
     if (needsConfirmation) Ask(1051, {this, &UI_HeroDecomposePanel::SendDecomposeHeroMsg});
     else SendDecomposeHeroMsg();
 }

@@ -24,6 +24,7 @@ public:
 
 private:
     static constexpr std::size_t m_SelectMaxCount = 14;  // limit of the quick selection
+
     struct Item {
         int id = 0;
         std::int64_t amount = 0;
@@ -75,13 +76,16 @@ private:
     Ref<Node> m_NoRoot;  // shown if the preview is empty
     Ref<Text> m_NoText;
     Ref<Button> m_HelpBtn, m_HeroDecBtn, m_FastIntoBtn, m_PreviewBtn, m_ChooseBtn, m_HeroShopBtn, m_CloseBtn;
-    Ref<Text> m_Title, m_FastIntoText, m_decomposeText, m_HeroShopText, m_CurrentHeroCount, m_CostNum1, m_CostNum2;
+    Ref<Text> m_Title, m_FastIntoText, m_decomposeText, m_HeroShopText, m_CurrentHeroCount;
+    Ref<Text> m_CostNum1, m_CostNum2;  // the player's stones for levels and for grades
     Ref<Node> m_InfoTf;  // slides down when the window opens
 
     std::vector<Shared<S_Role>> m_rolelist;  // the heroes shown
     int m_camp = 0, m_star = 0;  // the filter in use; 0: any
     int mCurrentCampType = 0, m_CurrentStarType = 0;  // set in m_ChooseObj
-    HeroGuids m_SelectManuallyHeroId, m_FastIntoHeroId;  // no hero is in both
-    std::vector<Item> m_preview, m_returned;
-    float m_infoY = 0;
+    HeroGuids m_SelectManuallyHeroId;  // selected one by one
+    HeroGuids m_FastIntoHeroId;  // selected at once; no hero is in both lists
+    std::vector<Item> m_preview;  // what the player would receive
+    std::vector<Item> m_returned;  // what the player has received
+    float m_infoY = 0;  // where m_InfoTf ends up
 };

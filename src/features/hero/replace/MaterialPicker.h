@@ -25,6 +25,6 @@ private:
     Ref<HeroMaterialList> mMaterials;
     FliterHeroType_State mCurType{};
     std::int64_t mCurHeroGid = 0;  // the hero to replace
-    int mCurHeroTabId = 0, mCurHeroStar = 0;
-    int mNeedHeroCamp = 0, mNeedHeroStar = 0, mNeedNum = 0;  // the materials
+    int mCurHeroTabId = 0, mCurHeroStar = 0;  // its table id and stars
+    int mNeedHeroCamp = 0, mNeedHeroStar = 0, mNeedNum = 0;  // camp, stars and number of the materials
 };

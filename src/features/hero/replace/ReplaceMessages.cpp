@@ -8,19 +8,24 @@
 #include "ui/tips/GetTips.h"
 #include "ui/tips/TopTips.h"
 
-static void DoNothing() {}
+static void NoOp() {}
 
+// Shows the new hero in a message box, which has an OK button only if there is a callback.
 static void ShowHero(std::int64_t guid) {
+    constexpr int kNoText = 0, kNoTitle = 0, kNoAmount = 0;
+    constexpr bool kIsItem = false;
     auto hero = Player().GetRole(guid);
-    if (hero)
-        UIManager::ShowUIForms(UIFormConst::MsgBox, {MsgBox::Message, 0, Slot<>(&DoNothing), 0, hero->m_tabId, 0, false, hero});
+    if (!hero) return;
+    UIManager::ShowUIForms(UIFormConst::MsgBox,
+                           {MsgBox::Message, kNoText, Slot<>(&NoOp), kNoTitle, hero->m_tabId, kNoAmount, kIsItem, hero});
 }
 
 ON_MESSAGE(TenHeroReplace) {
     if (ShowError(msg)) return;
     const std::int64_t hero = msg["heroId"];
     Player().mHeroWinRefresh = true;
-    for (UIFormConst window : {UIFormConst::HeroMatFliterPanel, UIFormConst::HeroReplace}) UIManager::CloseWhenOnTop(window);
+    UIManager::CloseWhenOnTop(UIFormConst::HeroMatFliterPanel);
+    UIManager::CloseWhenOnTop(UIFormConst::HeroReplace);
     UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::Replaced, hero});
     ShowHero(hero);
     ShowReceivedItems(msg);

@@ -111,8 +111,8 @@ void UI_ReplaceHeroPanel::ClickRepalce() {
     HOTFIX(ClickRepalce);
     auto player = GameManager::PlayerData();
     const auto& chosen = mHeroMatItem->mSelectedHeroes;
-    const auto available =
-        std::ranges::count_if(chosen, [&](std::int64_t guid) { return static_cast<bool>(player->GetRole(guid)); });
+    const auto isOwned = [&](std::int64_t guid) { return static_cast<bool>(player->GetRole(guid)); };
+    const auto available = std::ranges::count_if(chosen, isOwned);
     if (mCostHeroNum < 1 || available < mCostHeroNum) return TopTips::ShowTopTips(93);
     if (player->GetItemCount(GameConfigData::HeroReplaceCostItemId) < GameConfigData::HeroReplaceCostItemNum)
         return TopTips::ShowTopTips(54);

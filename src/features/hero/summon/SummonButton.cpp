@@ -11,15 +11,16 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 
-static constexpr int kDiamond = 2, kFriendPoint = 14;  // items
+static constexpr int kDiamond = 2, kFriendPoint = 14;  // item ids
 
 void UI_CallBtn::Awake() {
     HOTFIX(Awake);
     mCallBtn->onClick.Subscribe(this, &UI_CallBtn::Call);
 }
 
-// ---- The price. The first three rows of the table are for one hero, the next three for ten.
-static int RowOf(SummonKind kind, int button) { return static_cast<int>(kind) + 1 + 3 * button; }
+// ---- The price. The table's rows 1 to 3 are for one hero of each kind, rows 4 to 6 for ten.
+static constexpr int kKinds = 3;
+static int RowOf(SummonKind kind, int button) { return 1 + static_cast<int>(kind) + kKinds * button; }
 
 static bool HasTickets(int row) {
     auto price = TableWrapper<ExtractCardData>::Instance->GetData(row);
@@ -54,7 +55,8 @@ void UI_CallBtn::ShowPrice(int row, BtnNeedState pay) {
     HOTFIX(ShowPrice, row, pay);
     auto price = TableWrapper<ExtractCardData>::Instance->GetData(row);
     if (!price) return;
-    const int caption = row <= 3 ? 5146 : 5145;
+    const bool isForOneHero = row <= kKinds;
+    const int caption = isForOneHero ? 5146 : 5145;
     if (pay == BtnNeedState::Prop) Show(pay, price->ItemId, price->ItemCost, caption);
     if (pay == BtnNeedState::Diamond) Show(pay, kDiamond, price->DiamondCost, caption);
     if (pay == BtnNeedState::Friend) Show(pay, kFriendPoint, price->FriendshipCost, caption);
@@ -80,16 +82,29 @@ void UI_CallBtn::Show(BtnNeedState pay, int item, int amount, int caption) {
 }
 
 // ---- Summoning
+namespace {
+// The server's numbers for one kind of summons. -1: not available.
+struct CallTypes {
+    int free, oneHero, tenHeroes;
+};
+}  // namespace
+
+static CallTypes TypesOf(SummonKind kind, BtnNeedState pay) {
+    if (kind == SummonKind::Normal) return {.free = 3, .oneHero = 1, .tenHeroes = 2};
+    if (kind == SummonKind::Friendship) return {.free = -1, .oneHero = 9, .tenHeroes = 10};
+    if (pay == BtnNeedState::Prop) return {.free = -1, .oneHero = 7, .tenHeroes = 8};
+    return {.free = 6, .oneHero = 4, .tenHeroes = 5};
+}
+
 int UI_CallBtn::CallType() const {
     HOTFIX(CallType);
-    static constexpr int kTypes[3][3] = {{3, 1, 2}, {6, 4, 5}, {-1, 9, 10}};  // free, one hero, ten
-    const int* types = kTypes[static_cast<int>(mCurType)];
     if (mCurBtnState == BtnNeedState::None) return -1;
-    if (mCurBtnState == BtnNeedState::Free) return types[0];
-    const bool isDiamond = mCurType == SummonKind::Diamond;
-    const int button = isDiamond && !mIsFront ? UI_CallHeroPanel::mInstance->mClickBtnIndex : mBtnIdx;
-    const bool withTickets = isDiamond && mCurBtnState == BtnNeedState::Prop;
-    return types[button + 1] + (withTickets ? 3 : 0);  // 7 and 8 instead of 4 and 5, which cost diamonds
+    const CallTypes types = TypesOf(mCurType, mCurBtnState);
+    if (mCurBtnState == BtnNeedState::Free) return types.free;
+    // Below a result of the Diamond kind, both buttons repeat the last summon. They differ in the payment only.
+    const bool repeatsLast = mCurType == SummonKind::Diamond && !mIsFront;
+    const int button = repeatsLast ? UI_CallHeroPanel::mInstance->mClickBtnIndex : mBtnIdx;
+    return button == 0 ? types.oneHero : types.tenHeroes;
 }
 
 void UI_CallBtn::Call() {

@@ -15,10 +15,10 @@ class UI_CallBtn : public UIBaseItem {
 public:
     SummonKind mCurType{};  // set by the first page, or taken from the result
     BtnNeedState mCurBtnState{};
-    int mNeedItemTabId = 0, mNeedItemNum = 0;
+    int mNeedItemTabId = 0, mNeedItemNum = 0;  // the price
 
     void SetUIFirstPage();
-    void SetUISencondPage(SummonKind tableType, int btnIndex);  // the last ones pressed on the first page
+    void SetUISencondPage(SummonKind tableType, int btnIndex);  // arguments: the kind and button last pressed on the first page
 
     void Awake() override;
 

@@ -139,12 +139,12 @@ Routine UI_CallResultWin::PlayEffect(int index) {
 
 void UI_CallResultWin::ShowCell(int index) {
     HOTFIX(ShowCell, index);
-    const auto at = static_cast<std::size_t>(index);
+    const auto position = static_cast<std::size_t>(index);
     auto hero = Player().CreateRole(HeroAt(index), 1, 0, false);
     if (!hero) return;
     const bool single = ItemTotal == 1;
-    const auto& head = single ? mCenterHead : mAwardItemIcons.at(at);
-    const auto& light = single ? mOneLight : mTenLight.at(at);
+    const auto& head = single ? mCenterHead : mAwardItemIcons.at(position);
+    const auto& light = single ? mOneLight : mTenLight.at(position);
     if (single) mCenterItem->SetActive(true);
     head->SetActive(true);
     head->SetItemUI(hero);
@@ -154,7 +154,8 @@ void UI_CallResultWin::ShowCell(int index) {
 Routine UI_CallResultWin::ShowBigItemAni(int hero, int index) {
     HOTFIX_ROUTINE(ShowBigItemAni, hero, index);
     auto kind = TableWrapper<HeroData>::Instance->GetData(hero);
-    const Vec3 from = (ItemTotal == 1 ? mCenterItem : mTargetPos.at(static_cast<std::size_t>(index)))->LocalPos();
+    const Ref<Node>& position = ItemTotal == 1 ? mCenterItem : mTargetPos.at(static_cast<std::size_t>(index));
+    const Vec3 from = position->LocalPos();
     bigItem->SetLocalPos(from);
     bigItem->SetLocalScale(Vec3(0));
     SetImageSprite(bigIcon, kind->HeroCard02, false);

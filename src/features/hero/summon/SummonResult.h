@@ -47,10 +47,10 @@ private:
     Ref<Node> mCenterItem;
     Ref<Node> mMoveItem;  // the card that is about to reveal a hero
     Ref<UISound> usound;  // two sounds: one hero, several heroes
-    Ref<Node> showJ;
-    Ref<ClipPlayer> bgAni;
-    Ref<Node> bgTx;
-    Ref<Node> btns;
+    Ref<Node> showJ;  // decoration at the beginning
+    Ref<ClipPlayer> bgAni;  // the animated background
+    Ref<Node> bgTx;  // effects in the background
+    Ref<Node> btns;  // the buttons that repeat the summon
     Ref<Node> bigRoot, bigRootTx, bigItem;  // the large view of a rare hero
     Ref<Image> bigIcon, bigCamp;
 

@@ -187,7 +187,8 @@ void UI_CallHeroAloneTable::SetUI() {
     HOTFIX(SetUI);
 
     struct KindInfo {
-        int tickets, name;
+        int payment;  // item id of the tickets or points
+        int name;  // text id
         bool hasCountdown;  // for the next free summon
     };
 
@@ -196,12 +197,12 @@ void UI_CallHeroAloneTable::SetUI() {
                               {9, 5116, player.mDiamondCallState != enumCallHeroState::Free},
                               {14, 5117, false}};
     const KindInfo& info = infos[static_cast<int>(mCurType)];
-    mPropTabId = info.tickets;
+    mPropTabId = info.payment;
     m_TimeDesc->SetActive(info.hasCountdown);
     m_TypeName->text = Global::TextOf(info.name);
-    const std::int64_t owned = mCurType == SummonKind::Friendship ? player.m_friendPoint : player.GetItemCount(info.tickets);
+    const std::int64_t owned = mCurType == SummonKind::Friendship ? player.m_friendPoint : player.GetItemCount(info.payment);
     mOwnerNum->text = std::to_string(owned);
-    SetItemIcon(m_ItemIcon, info.tickets);
+    SetItemIcon(m_ItemIcon, info.payment);
     for (const auto& button : mBtns) {
         button->mCurType = mCurType;
         button->SetUIFirstPage();

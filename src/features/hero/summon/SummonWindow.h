@@ -21,8 +21,8 @@ public:
     Event<> OnInitChildWin;  // the window opens
     Event<> OnCloseWin;  // the window closes
     std::vector<int> mAwarItems;  // table ids of the heroes from the last summon
-    SummonKind mClickTableType{};  // the summon chosen on the first page
-    int mClickBtnIndex = 0;
+    SummonKind mClickTableType{};  // the kind chosen on the first page
+    int mClickBtnIndex = 0;  // and the button pressed there, 0: one hero, 1: ten
 
     void ShowCallAni(int index);
     void ShowCallWin();
@@ -60,7 +60,7 @@ class UI_CallHeroAloneTable : public UIBaseItem {
     OPTIONAL_FIELDS(UI_CallHeroAloneTable, mCurType)
 public:
     Ref<Text> m_TimeDesc;
-    int mPropTabId = 0;  // item id of the tickets
+    int mPropTabId = 0;  // item id of the tickets or points that pay for the summons
 
     void SetUI();
 

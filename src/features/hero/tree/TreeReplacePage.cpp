@@ -44,12 +44,14 @@ void TreeReplacePage::Awake() {
 void TreeReplacePage::BindFilter() {
     HOTFIX(BindFilter);
     int camp = 0;
-    for (const auto& toggle : {mRenleiTog, mBusiTog, mJixieTog, mYeshouTog})
-        toggle->onChange.Subscribe(this, [this, own = ++camp](bool on) {
+    for (const auto& toggle : {mRenleiTog, mBusiTog, mJixieTog, mYeshouTog}) {
+        ++camp;
+        toggle->onChange.Subscribe(this, [this, camp](bool on) {
             EventSystem::IgnoreSecondTap();  // a double tap would turn the filter off again
-            mCurrentCampType = on ? own : 0;
+            mCurrentCampType = on ? camp : 0;
             GetCurrentRoleList();
         });
+    }
 }
 
 void TreeReplacePage::Open() {
@@ -105,7 +107,8 @@ void TreeReplacePage::GetCurrentRoleList() {
     std::ranges::copy_if(Player().m_Roles, std::back_inserter(m_ShowRolesList), [this](const Shared<S_Role>& hero) {
         const int camp = hero->m_heroData->Group;
         const int star = hero->m_heroData->Star;
-        return camp >= 1 && camp <= 4 && (star == 4 || star == 5) && (mCurrentCampType == 0 || camp == mCurrentCampType);
+        const bool isReplaceable = camp >= 1 && camp <= 4 && (star == 4 || star == 5);
+        return isReplaceable && (mCurrentCampType == 0 || camp == mCurrentCampType);
     });
     std::ranges::sort(m_ShowRolesList, std::greater(), [](const Shared<S_Role>& hero) {
         return std::tuple(hero->m_heroData->Star, hero->m_roleLevel, hero->m_heroData->ID);
@@ -146,7 +149,7 @@ void TreeReplacePage::ShowSelectHeroInfo(const S_Role& hero) {
     for (const auto& camp : {m_ReplaceHeroGroup, m_GetHeroGroup}) SetGroupIcon(camp, kind.Group);
     for (const auto& level : {m_ReplaceHeroLvl, m_GetHeroLvl}) level->text = std::to_string(hero.m_roleLevel);
     for (const auto& stars : {m_ReplaceYellowStars, m_GetYellowStars})
-        for (int i = 0; const auto& star : stars) star->SetEnabled(i++ < kind.Star);
+        for (std::size_t i = 0; i < stars.size(); ++i) stars[i]->SetEnabled(static_cast<int>(i) < kind.Star);
     m_ReplaceHeroName->text = Global::TextOf(kind.Name);
     m_GetHeroName->text = "???";
     m_blessing->text = std::to_string(PriceOfOffer(kind.Star));

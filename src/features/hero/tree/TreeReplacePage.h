@@ -56,7 +56,8 @@ private:
     Ref<Image> m_GetHeroGroup;
     std::array<Ref<Image>, 5> m_GetYellowStars;
     Ref<Text> m_blessing;  // the price
-    Ref<Node> m_wenhao1, m_wenhao;  // question marks in place of both heroes
+    Ref<Node> m_wenhao1;  // question mark, until the player has selected a hero
+    Ref<Node> m_wenhao;  // question mark in place of the offered hero
     Ref<Node> m_ShowObj;  // details of both heroes, visible once one is selected
     Ref<Button> m_ReplaceBtn, m_CancelBtn, m_SaveBtn, m_LookHeroBtn;
     Ref<Text> m_ReplaceText, m_CancelText, m_SaveText;
