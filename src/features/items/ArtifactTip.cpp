@@ -19,22 +19,29 @@ void ArtifactLevelUpTip::OnAwake() {
     m_CloseBtn->onClick.Subscribe(this, &ArtifactLevelUpTip::CloseTip);
 }
 
-// Sets the caption of a button. An id without a text leaves the caption unchanged.
+namespace {
+enum CaptionKind { ById, ByText };  // the window's first argument
+}  // namespace
+
+// Sets the caption of a button from the argument with this index. An id without a text leaves the caption unchanged.
 static void SetCaption(const Ref<Text>& button, const Args& data, std::size_t index) {
-    const bool byId = data.Get<int>(0) == 0;
-    const std::string text = byId ? Global::TextOf(data.Get<int>(index).value_or(0)) : data.Get<std::string>(index).value_or("");
-    if (!byId || !text.empty()) button->text = text;
+    if (data.Get<int>(0) == ByText) {
+        button->text = data.Get<std::string>(index).value_or("");
+        return;
+    }
+    const std::string text = Global::TextOf(data.Get<int>(index).value_or(0));
+    if (!text.empty()) button->text = text;
 }
 
 void ArtifactLevelUpTip::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
-    const int form = data.Get<int>(0).value_or(-1);
+    const auto captions = data.Get<int>(0);
     auto item = data.Get<Ptr<const ItemData>>(1).value_or(nullptr);
-    if (!item || (form != 0 && form != 1)) return;
-    auto press = [&](std::size_t index) { return data.Get<Slot<>>(index).value_or(Slot<>()); };
-    m_1press = press(6);
-    m_2press = press(7);
-    m_3press = press(8);
+    if (!item || (captions != ById && captions != ByText)) return;
+    auto callback = [&](std::size_t index) { return data.Get<Slot<>>(index).value_or(Slot<>()); };
+    m_1press = callback(6);
+    m_2press = callback(7);
+    m_3press = callback(8);
     m_LevelUpBtn->SetActive(bool(m_3press));
     SetCaption(m_OneBtnTex, data, 3);
     SetCaption(m_TwoBtnTex, data, 4);
@@ -66,6 +73,8 @@ void ArtifactLevelUpTip::Press3() {
 
 void ArtifactLevelUpTip::CloseTip() {
     HOTFIX(CloseTip);
-    m_1press = m_2press = m_3press = {};
+    m_1press = {};
+    m_2press = {};
+    m_3press = {};
     CloseUIForm();
 }

@@ -31,7 +31,7 @@ private:
 
     Ref<Text> mItemName, m_ItemType, m_ItemAttr;
     Ref<Button> m_LeftBtn, m_RightBtn, m_LevelUpBtn, m_CloseBtn;
-    Ref<Text> m_OneBtnTex, m_TwoBtnTex;
+    Ref<Text> m_OneBtnTex, m_TwoBtnTex;  // the captions of the left and the right button
     Ref<UI_ItemCell> m_CellItem;
-    Slot<> m_1press, m_2press, m_3press;
+    Slot<> m_1press, m_2press, m_3press;  // the callbacks of the left, the right and the level button
 };

@@ -43,7 +43,8 @@ void UI_ArtifactLevelUpMatCell::Set(int tabId, std::int64_t num) {
 void UI_ArtifactLevelUpMatCell::SetEmpty() {
     HOTFIX(SetEmpty);
     mItemTabId = 0;
-    mMatNum = mSentNum = 0;
+    mMatNum = 0;
+    mSentNum = 0;
     m_ShowObj->SetActive(false);
 }
 
@@ -84,8 +85,9 @@ void UI_HeroArtifactPanel::OnRefreshData(const Args& data) {
     if (!data.empty())
         for (const auto& cell : mMaterialCells) cell->RemoveUsed();
     OnDisplay();
-    const bool complete = mSelectedItemTabId != before && !mLevelObj->Active();
-    if (complete || GetWornArtifact() == 0) CloseWhenOnTop();
+    const bool hasReachedTopLevel = mSelectedItemTabId != before && !mLevelObj->Active();
+    const bool isTakenOff = GetWornArtifact() == 0;
+    if (hasReachedTopLevel || isTakenOff) CloseWhenOnTop();
 }
 
 void UI_HeroArtifactPanel::OnInventoryChanged() {
@@ -204,9 +206,10 @@ void UI_HeroArtifactPanel::PutIn10() {
 
 Ref<UI_ArtifactLevelUpMatCell> UI_HeroArtifactPanel::FindCell(int tabId) {
     HOTFIX(FindCell, tabId);
-    for (int wanted : {tabId, 0})
+    constexpr int kEmpty = 0;
+    for (int content : {tabId, kEmpty})
         for (const auto& cell : mMaterialCells)
-            if (cell->mItemTabId == wanted) return cell;
+            if (cell->mItemTabId == content) return cell;
     return {};
 }
 

@@ -10,9 +10,9 @@ class UI_ItemCellUnserval;
 class UI_ArtifactLevelUpMatCell : public Component {
     FIELDS(UI_ArtifactLevelUpMatCell, Component, m_itemCell, m_ShowObj)
 public:
-    int mItemTabId = 0;  // 0: empty
-    std::int64_t mMatNum = 0;
-    std::int64_t mSentNum = 0;  // the part of them that was sent with the last request
+    int mItemTabId = 0;  // the material; 0: empty
+    std::int64_t mMatNum = 0;  // its amount
+    std::int64_t mSentNum = 0;  // the part of mMatNum that was sent with the last request
     Slot<int> OnClick;  // called with the item in the slot
 
     void Set(int tabId, std::int64_t num);
@@ -52,8 +52,8 @@ private:
     void FillCell(UI_ItemCellUnserval& cell, int index);
     void ClickItem(int tabId);
     void PutIn(std::int64_t num);
-    Ref<UI_ArtifactLevelUpMatCell> FindCell(int tabId);
-    std::int64_t Remaining(int tabId) const;
+    Ref<UI_ArtifactLevelUpMatCell> FindCell(int tabId);  // the slot with this material, otherwise an empty one
+    std::int64_t Remaining(int tabId) const;  // how many the player has outside of the slots
     void ClickUpBtn();
 
     Ref<Text> mTitleDesc, mBtnDesc;

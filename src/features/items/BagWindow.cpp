@@ -29,7 +29,8 @@ struct BagTab {
 
 static constexpr std::array kTabs = {BagTab{BagItemType::Equip, true, 5055}, BagTab{BagItemType::Props, false, 5056},
                                      BagTab{BagItemType::Chip, false, 5057}, BagTab{BagItemType::Artifact, true, 5058}};
-static constexpr int kPerLine = 5, kUse = 5483, kSell = 5130, kCompose = 5114;  // texts of the button
+static constexpr int kPerLine = 5;
+static constexpr int kUse = 5483, kSell = 5130, kCompose = 5114;  // captions of the button
 
 // ---- Opening
 void UI_BagPanel::OnAwake() {
@@ -78,9 +79,10 @@ void UI_BagPanel::ClickToggle(int tab) {
 
 void UI_BagPanel::ChooseQuality() {
     HOTFIX(ChooseQuality);
-    const auto on = std::ranges::find_if(mToggleBtns, [](const Ref<Toggle>& quality) { return quality->On(); });
-    const bool none = on == mToggleBtns.end();
-    m_SelectedBagQuality = none ? ItemQualityEnum::None : static_cast<ItemQualityEnum>(on - mToggleBtns.begin() + 1);
+    const auto selected = std::ranges::find_if(mToggleBtns, [](const Ref<Toggle>& quality) { return quality->On(); });
+    const bool isFiltered = selected != mToggleBtns.end();
+    const auto quality = static_cast<ItemQualityEnum>(selected - mToggleBtns.begin() + 1);
+    m_SelectedBagQuality = isFiltered ? quality : ItemQualityEnum::None;
     mCurItemTabId = 0;
     UpdateScrollData();
 }
@@ -130,9 +132,9 @@ void UI_BagPanel::OnRefreshData(const Args& data) {
     const auto part = data.Get<RefreshBag>(0);
     const int item = data.Get<int>(1).value_or(0);
     const auto row = TableWrapper<ItemData>::Instance->GetData(item);
-    const bool elsewhere = row && BagItemType{row->Type} != m_SelectedBagItemType;  // on another tab than the current one
-    const bool changed = data.empty() || part == RefreshBag::ItemsRemoved || part == RefreshBag::Used;
-    if (changed && !elsewhere) UpdateSelection(item, true);
+    const bool isOnOtherTab = row && BagItemType{row->Type} != m_SelectedBagItemType;
+    const bool hasChanged = data.empty() || part == RefreshBag::ItemsRemoved || part == RefreshBag::Used;
+    if (hasChanged && !isOnOtherTab) UpdateSelection(item, true);
     SetChipRedPoint();
 }
 
@@ -169,13 +171,13 @@ void UI_BagPanel::ClickItem(int tabId) {
 UI_BagPanel::Action UI_BagPanel::ActionFor(const S_Item& item) {
     HOTFIX(ActionFor, item);
     const int id = item.m_tableId;
-    const int itemClass = item.m_data->ClassID;
     if (item.m_data->Type == static_cast<int>(BagItemType::Chip)) {
-        const std::int64_t count = DivideOrZero(item.m_num, item.m_data->Number);
-        if (count == 0) return {kCompose, {}};
-        if (count == 1) return {kCompose, {this, [this, id] { Compose(id, 1); }}};
+        const std::int64_t composable = DivideOrZero(item.m_num, item.m_data->Number);
+        if (composable == 0) return {kCompose, {}};
+        if (composable == 1) return {kCompose, {this, [this, id] { Compose(id, 1); }}};
         return {kCompose, {this, [this, id] { OpenMixChooseNumWin(id); }}};
     }
+    const int itemClass = item.m_data->ClassID;
     const bool containsItems = itemClass == 33 || itemClass == 34;
     if (containsItems) return {kUse, {this, [this, id] { ClickUseFuc(id); }}};
     if (item.m_data->Price < 1) return {kSell, {}};

@@ -6,7 +6,8 @@
 #include "platform/ui/Pointer.h"
 #include "ui/UISound.h"
 
-static constexpr double kOpenTime = 0.3, kShineTime = 1.5;
+static constexpr double kOpenTime = 0.3, kShineTime = 1.5;  // seconds
+static constexpr float kOpen = 0.5F, kClosed = 0;  // values of the opening
 
 void UI_Stove::Awake() {
     HOTFIX(Awake);
@@ -41,9 +42,10 @@ void UI_Stove::OnPress() {
 
 void UI_Stove::OnRelease() {  // also called when the touch is cancelled
     HOTFIX(OnRelease);
-    if (!canCompose) SetOpening(0.5F);
+    if (canCompose) return Close();
+    SetOpening(kOpen);  // so that the player sees it close
     Close();
-    if (!canCompose) OnRefused.Call();
+    OnRefused.Call();
 }
 
 void UI_Stove::OnClick() {
@@ -88,20 +90,20 @@ void UI_Stove::SetOpening(float value) {
 void UI_Stove::Open() {
     HOTFIX(Open);
     m_openingTween.Kill();
-    m_openingTween = Tween::Number(this, yc, 0.5F, kOpenTime, [this](float value) { SetOpening(value); });
+    m_openingTween = Tween::Number(this, yc, kOpen, kOpenTime, [this](float value) { SetOpening(value); });
 }
 
 void UI_Stove::Close() {
     HOTFIX(Close);
     m_openingTween.Kill();
-    m_openingTween = Tween::Number(this, yc, 0, kOpenTime, [this](float value) { SetOpening(value); }).OnEnd([this] {
+    m_openingTween = Tween::Number(this, yc, kClosed, kOpenTime, [this](float value) { SetOpening(value); }).OnEnd([this] {
         if (!m_bg->node().Active()) Reset();
     });
 }
 
 void UI_Stove::Reset() {
     HOTFIX(Reset);
-    SetOpening(0);
+    SetOpening(kClosed);
     for (const Ref<Particles>& fire : m_fire) fire->emitting = false;
     m_bg->SetActive(true);
     m_shine->SetActive(false);

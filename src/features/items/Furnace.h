@@ -31,10 +31,13 @@ private:
     Ref<RawImage> m_bg;  // the closed furnace
     Ref<RawImage> m_stove;  // the furnace with an opening for the fire
     std::vector<Ref<Particles>> m_fire;
-    Ref<Image> m_button, mBtnAni, m_power, m_button_press;
+    Ref<Image> m_button;
+    Ref<Image> m_power;  // visible while the furnace can fire
+    Ref<Image> m_button_press, mBtnAni;  // visible while it cannot
     Ref<Node> m_shine;  // effect of a successful fusion
     Ref<Node> newFire;  // effect of firing
-    TweenRef m_openingTween, shineTween;
+    TweenRef m_openingTween;  // opens or closes the furnace
+    TweenRef shineTween;  // the time until m_shine is hidden
     TweenRef tweener2;  // makes mBtnAni pulse while the furnace cannot fire
     float yc = 0;  // how far the opening is open
     bool canCompose = false;

@@ -69,7 +69,7 @@ void UI_FusionItemWin::SetFusionItemRes(int tabId) {
     if (material) mFusionMaterialItem->SetItemUI(material, false);
     NumAsMat = equip->NeedNum2;
     mNeedGold = equip->Cost2;
-    mTargetNum = std::numeric_limits<std::int64_t>::max();
+    mTargetNum = std::numeric_limits<std::int64_t>::max();  // RefreshCounts reduces it to what is possible
     RefreshCounts();
 }
 
@@ -95,7 +95,8 @@ void UI_FusionItemWin::SetTargetNum(std::int64_t num) {
 
 void UI_FusionItemWin::ShowMaterial() {
     HOTFIX(ShowMaterial);
-    const std::int64_t shown = mTargetNum * NumAsMat + (NumAsMat > 0 ? MatMaxNum % NumAsMat : 0);
+    const std::int64_t rest = NumAsMat > 0 ? MatMaxNum % NumAsMat : 0;  // too little for another item
+    const std::int64_t shown = mTargetNum * NumAsMat + rest;
     mMaterialNum->text = std::to_string(shown) + "/" + std::to_string(NumAsMat);
     mMatSlider->SetValue(NumAsMat > 0 ? static_cast<float>(shown) / static_cast<float>(NumAsMat) : 0);
 }

@@ -46,11 +46,12 @@ private:
     Ref<InputField> mFusionItemNum;
     Ref<UI_FusionItemCell> mFusionTargetItem, mFusionMaterialItem;
     Ref<UI_Stove> mStove;
-    TweenRef mySequence;
+    TweenRef mySequence;  // shakes the furnace
 
-    int m_target = 0;
+    int m_target = 0;  // the item to make
     std::int64_t mTargetNum = 0;  // how many to make
     std::int64_t MaxFusionTargetNum = 0;  // highest possible mTargetNum
     std::int64_t MatMaxNum = 0;  // material owned
-    std::int64_t NumAsMat = 0, mNeedGold = 0;  // material and gold for one item
+    std::int64_t NumAsMat = 0;  // material needed for one item
+    std::int64_t mNeedGold = 0;  // gold needed for one item
 };

@@ -37,7 +37,7 @@ private:
     Ref<Text> mTitleDesc;
     std::array<Ref<Toggle>, 4> mTagBtns;
     Ref<LoopList> mLoopListView;
-    Ref<UI_FusionItemWin> win3;
+    Ref<UI_FusionItemWin> win3;  // the panel with the furnace
 
     enumWearEquipPosType mCurEquipType = enumWearEquipPosType::None;
     int mTargetTabId = 0;  // the selected item

@@ -1,39 +1,44 @@
 #include "features/items/ItemAttributes.h"
 
+#include <ranges>
+
 #include "core/Global.h"
 #include "data/tables/ItemTables.h"
 #include "data/texts/EquipTexts.h"
 #include "platform/base/Format.h"
 
-static constexpr const char *kPlain = "{0}", *kConditional = "<color=#AEA189FF>{0}</color>",
-                            *kSuit = "<color=#8E8E8EFF>{0}</color>";
+// Formats of the lines, with their colour.
+static constexpr const char* kPlain = "{0}";
+static constexpr const char* kConditional = "<color=#AEA189FF>{0}</color>";  // only applies to heroes of one camp or career
+static constexpr const char* kSuit = "<color=#8E8E8EFF>{0}</color>";  // only applies if four pieces of the suit are worn
 
 static void AddHeading(ItemAttributes& to, const std::string& text) {
     to.names += Format("<color=#214B9CFF>{0}</color>\r\n", text);
     to.values += "\r\n";
 }
 
-static void AddLine(ItemAttributes& to, int type, int name, float value, const char* colour) {
+static void AddLine(ItemAttributes& to, int type, int name, float value, const char* format) {
     std::string text = Global::TextOf(name);
     text.erase(0, text.find_first_not_of(' '));  // these texts begin with spaces, as they follow a value in other places
-    to.names += Format(colour, text) + "\r\n";
-    to.values += Format(colour, "+" + AttrValueText(type, value)) + "\r\n";
+    to.names += Format(format, text) + "\r\n";
+    to.values += Format(format, "+" + AttrValueText(type, value)) + "\r\n";
 }
 
 ItemAttributes ArtifactAttributes(const EquipData& equip) {
     ItemAttributes columns;
     for (const auto& bonus : equip.ArtAttr) {
         if (bonus.ArtAttrDes < 1) continue;
-        const bool last = &bonus == &equip.ArtAttr.back();  // only applies to heroes of the artifact's camp
-        if (last) AddHeading(columns, Global::TextOf(5300) + Global::GetCampName(equip.Group));
-        AddLine(columns, bonus.ArtAttr, bonus.ArtAttrDes, bonus.ArtAttrNum, last ? kConditional : kPlain);
+        const bool isForCamp = &bonus == &equip.ArtAttr.back();  // the last one only applies to heroes of the artifact's camp
+        if (isForCamp) AddHeading(columns, Global::TextOf(5300) + Global::GetCampName(equip.Group));
+        AddLine(columns, bonus.ArtAttr, bonus.ArtAttrDes, bonus.ArtAttrNum, isForCamp ? kConditional : kPlain);
     }
     return columns;
 }
 
 static void AddSuit(ItemAttributes& to, const EquipData& equip) {
+    constexpr std::size_t kMaxLines = 3;
     AddHeading(to, Global::TextOf(equip.SuitName) + "(4)");
-    for (const auto& bonus : std::span(equip.Trigger).first(std::min<std::size_t>(3, equip.Trigger.size())))
+    for (const auto& bonus : equip.Trigger | std::views::take(kMaxLines))
         AddLine(to, bonus.SuitAttr, bonus.SuitAttrDes, bonus.SuitAttrNum, kSuit);
 }
 

@@ -20,11 +20,11 @@ private:
 
     Ref<Text> m_ItemName, m_ItemType, m_ItemDes;
     Ref<Image> m_ItemIcon, m_ItemBg, m_ItemFram;
-    Ref<Node> m_SecondObj;
+    Ref<Node> m_SecondObj;  // the second page
     Ref<Button> m_OneBtn, m_CloseBtn;
     Ref<Node> m_ButtonObj;
     Ref<Text> m_OneBtnText;
     std::array<Ref<Image>, 6> m_ItemStars;
-    std::array<Ref<Button>, 4> mLevelBtn;
+    std::array<Ref<Button>, 4> mLevelBtn;  // the places where the item drops
     Slot<> m_Onepress;
 };

@@ -47,7 +47,8 @@ ON_MESSAGE(SellItem) {
 ON_MESSAGE(UseItemCallback) {
     const int code = msg["code"];
     const JsonData* param = code ? msg.TryGetValue("codeParam") : nullptr;
-    if (param && ReadNumber(param->As<std::string>())) return TopTips::ShowTopTips(code, param->As<std::string>());
+    const bool belongsInText = param && ReadNumber(param->As<std::string>());  // as in "Opens at level 12"
+    if (belongsInText) return TopTips::ShowTopTips(code, param->As<std::string>());
     if (ShowError(msg)) return;
     const int item = msg["itemId"];
     UIManager::RefreshUIForms(UIFormConst::Bag, {RefreshBag::Used, item});

@@ -25,7 +25,7 @@ protected:  // for patches
     static inline Slot<> m_sellEvent;
 
 private:
-    enum class WinState { One, Two };  // pages shown
+    enum class WinState { One, Two };  // number of pages shown: the item, or also its sources
 
     void ShowDetailsTipsInfo();
     void ShowItem(Ptr<const ItemData> item);
@@ -42,10 +42,10 @@ private:
     Ref<Text> m_BtnDesc;
     Ref<Button> m_GetTypeBtn, m_CloseBtn;
     Ref<Layout> m_ItemInfo;
-    Ref<Node> mGetTypeObj;
-    std::array<Ref<Node>, 4> mTypeObj;  // a source of the item
+    Ref<Node> mGetTypeObj;  // the page with the item's sources
+    std::array<Ref<Node>, 4> mTypeObj;  // one for each source
     std::array<Ref<Text>, 4> mTypeBtnDesc;
     Slot<> mSellCallback;
     WinState mCurWinState = WinState::One;
-    TweenRef m_move;
+    TweenRef m_move;  // moves the item aside
 };

@@ -1,3 +1,4 @@
+// The player's items, as stored in PlayerData, and the messages that change them.
 #include "core/GameManager.h"
 #include "core/ObjectPool.h"
 #include "core/Utility.h"
@@ -10,6 +11,7 @@
 #include "ui/refresh/RefreshMain.h"
 #include "ui/tips/TopTips.h"
 
+// Returns a condition that is true for items with this id.
 static auto WithId(int id) {
     return [id](const Shared<S_Item>& item) { return item->m_tableId == id; };
 }
@@ -19,6 +21,7 @@ static Shared<S_Item> FindItem(const Records<S_Item>& items, int id) {
     return found == items.end() ? Shared<S_Item>() : *found;
 }
 
+// Items are also listed by type. Each of these lists is called a bag.
 static bool HasBag(const S_Item& item) {
     return item.m_data->Type >= 1 && item.m_data->Type < static_cast<int>(BagItemType::MAX);
 }
@@ -129,14 +132,17 @@ Shared<S_Item> PlayerData::GetItemInBag(BagItemType bagType, int itemTabId) cons
 
 int PlayerData::GetItemsCountByBagType(BagItemType bagType, ItemQualityEnum itemQuality) const {
     HOTFIX(GetItemsCountByBagType, bagType, itemQuality);
-    const auto counts = [&](const auto& item) { return HasQuality(itemQuality, *item); };
-    return static_cast<int>(std::ranges::count_if(Bag(*this, bagType), counts));
+    const auto hasQuality = [&](const auto& item) { return HasQuality(itemQuality, *item); };
+    return static_cast<int>(std::ranges::count_if(Bag(*this, bagType), hasQuality));
 }
 
 Shared<S_Item> PlayerData::GetItemByBagTypeWithIndex(BagItemType bagType, int index, ItemQualityEnum itemQuality) const {
     HOTFIX(GetItemByBagTypeWithIndex, bagType, index, itemQuality);
-    for (const auto& item : Bag(*this, bagType))
-        if (HasQuality(itemQuality, *item) && index-- == 0) return item;
+    for (const auto& item : Bag(*this, bagType)) {
+        if (!HasQuality(itemQuality, *item)) continue;
+        if (index == 0) return item;
+        --index;
+    }
     return {};
 }
 

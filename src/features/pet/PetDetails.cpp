@@ -7,6 +7,7 @@
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "data/texts/EquipTexts.h"
+#include "features/pet/PetMessages.h"
 #include "features/pet/PetSkills.h"
 #include "features/pet/PetWindow.h"
 #include "net/NetGameManager.h"
@@ -19,6 +20,12 @@
 #include "ui/stage/UI3D.h"
 
 static Ptr<const PetBaseData> PetRow(int pet) { return TableWrapper<PetBaseData>::Instance->GetData(pet); }
+
+// Returns the row for a level of a skill. The rows of all levels follow each other, beginning with level 1.
+static Ptr<const PetSkillData> SkillRow(const PetBaseData& kind, int skill, int level) {
+    const int firstRow = ElementAt(kind.SkillId, skill).value_or(0);
+    return TableWrapper<PetSkillData>::Instance->GetData(firstRow + level - 1);
+}
 
 // ---- Opening
 void UI_PetDetails::Awake() {
@@ -74,14 +81,14 @@ void UI_PetDetails::ShowLevel(const Petinfo& pet) {
     HOTFIX(ShowLevel, pet);
     auto row = TableWrapper<PetData>::Instance->GetData(PetLevelId(pet));
     const std::optional<int> cap = ElementAt(GameConfigData::petlevel, pet.mgradeLevel - 1);  // the highest level of this grade
-    const bool full = cap && pet.mLevel >= *cap;
-    const bool last = pet.mgradeLevel >= kMaxGrade;
+    const bool isAtCap = cap && pet.mLevel >= *cap;
+    const bool canAdvance = isAtCap && pet.mgradeLevel < kMaxGrade;
     m_Level->text = std::to_string(pet.mLevel) + (cap ? "/" + std::to_string(*cap) : "");
-    mLevelSlider->SetValue(full || !cap ? 1 : static_cast<float>(pet.mLevel) / static_cast<float>(*cap));
-    m_PetGradeUpCostObj->SetActive(row && !(full && last));
-    m_PetGradeUpBtn->SetActive(!full);
-    m_AdvanceBtn->SetActive(full && !last);
-    if (!full || last) mPanel->HideAdvance();  // the pet has advanced, even if the response was lost
+    mLevelSlider->SetValue(isAtCap || !cap ? 1 : static_cast<float>(pet.mLevel) / static_cast<float>(*cap));
+    m_PetGradeUpCostObj->SetActive(row && (!isAtCap || canAdvance));
+    m_PetGradeUpBtn->SetActive(!isAtCap);
+    m_AdvanceBtn->SetActive(canAdvance);
+    if (!canAdvance) mPanel->HideAdvance();  // the pet has advanced, even if the response was lost
     if (row) {
         m_Cost1->text = Global::SetCurrencyShow(row->Num1);
         m_Cost2->text = std::to_string(row->Num2);
@@ -104,7 +111,7 @@ void UI_PetDetails::SumBonuses(const Petinfo& pet, const PetBaseData& kind) {
     m_ArtAttrdata.clear();
     for (int i = 0; i < kMaxGrade; ++i) {
         const int level = ElementAt(pet.mSkillLevel, i).value_or(0);
-        auto skill = TableWrapper<PetSkillData>::Instance->GetData(ElementAt(kind.SkillId, i).value_or(0) + level - 1);
+        auto skill = SkillRow(kind, i, level);
         if (level < 1 || !skill) continue;
         for (const PetSkillData::ArtAttrData& bonus : skill->ArtAttr) {
             if (bonus.ArtAttr <= 0) continue;
@@ -180,7 +187,7 @@ void UI_PetDetails::ShowSkillCost() {
     if (!pet || !kind) return;
     const int level = ElementAt(pet->mSkillLevel, m_SkillIndex).value_or(0);
     m_PetSkillGradeUpCostObj->SetActive(level < GameConfigData::petskill);
-    auto row = TableWrapper<PetSkillData>::Instance->GetData(ElementAt(kind->SkillId, m_SkillIndex).value_or(0) + level - 1);
+    auto row = SkillRow(*kind, m_SkillIndex, level);
     m_SkillUpCost1->text = row ? Global::SetCurrencyShow(row->Num1) : "";
     m_SkillUpCost2->text = row ? std::to_string(row->Num2) : "";
 }
@@ -189,7 +196,7 @@ void UI_PetDetails::ShowSkillCost() {
 void UI_PetDetails::SendLevelUp() {
     HOTFIX(SendLevelUp);
     mPanel->PlayClickSound(RefreshPet::GradeUpSound);
-    NetGameManager::sendmsg(GAME_MSG_ID::PETLEVELUP, {{"tabId", m_CurrentPetTabId}, {"type", 1}});
+    NetGameManager::sendmsg(GAME_MSG_ID::PETLEVELUP, {{"tabId", m_CurrentPetTabId}, {"type", PetLevel}});
 }
 
 void UI_PetDetails::ClickAdvance() {

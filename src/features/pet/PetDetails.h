@@ -46,20 +46,20 @@ private:
     Ref<Node> m_PetAttrObj, m_PetSkillObj;
     Ref<Text> m_Level;
     Ref<Slider> mLevelSlider;
-    Ref<Text> m_Cost1, m_Cost2;
-    Ref<Node> m_PetGradeUpCostObj;
+    Ref<Node> m_PetGradeUpCostObj;  // the price of the next level or grade
+    Ref<Text> m_Cost1, m_Cost2;  // its two parts
     Ref<Button> m_PetGradeUpBtn, m_AdvanceBtn, m_PetRebornBtn, m_SkillGradeUpBtn;
     Ref<Text> m_GradeUpText, m_AdvanceText, m_RebornText, m_SkillGradeUpText;
     std::array<Ref<Image>, kMaxGrade> m_Advance;  // a mark for each grade
     Ref<Text> mArtName, mArtAttr;  // the bonuses, one line each
     Ref<UI_PetBattleSkill> m_BattleSkill;
     std::array<Ref<UI_PetSkillPress>, kMaxGrade> mSkillInfos;
-    Ref<Node> m_PetSkillGradeUpCostObj;
-    Ref<Text> m_SkillUpCost1, m_SkillUpCost2;
-    Ref<Text> ShowUpInfo;
-    TweenRef _tween;
-    float m_initialY = 0;
+    Ref<Node> m_PetSkillGradeUpCostObj;  // the price of the selected skill's next level
+    Ref<Text> m_SkillUpCost1, m_SkillUpCost2;  // its two parts
+    Ref<Text> ShowUpInfo;  // rising text with the changed bonuses
+    TweenRef _tween;  // moves and fades ShowUpInfo
+    float m_initialY = 0;  // where ShowUpInfo starts
 
     Bonuses m_ArtAttrdata;  // of all skills together
-    int m_SkillIndex = 0;
+    int m_SkillIndex = 0;  // the selected skill
 };

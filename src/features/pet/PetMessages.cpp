@@ -42,8 +42,8 @@ ON_MESSAGE(PetActivation) {
 
 ON_MESSAGE(PetLevelUp) {
     if (ShowErrorWithParam(msg)) return;
-    constexpr int kAdvance = 2;
-    const bool advanced = msg["type"] == kAdvance;
+    const int gain = msg["type"];
+    const bool advanced = gain == PetGrade;
     if (advanced && UI_PetPanel::mInstance) UI_PetPanel::mInstance->HideAdvance();  // also if the window is hidden
     UIManager::RefreshUIForms(UIFormConst::PetPanel, {advanced ? RefreshPet::AdvanceSound : RefreshPet::GradeUpSound});
 }
@@ -58,8 +58,10 @@ STATIC_FIELDS(PetReborn, m_itemlist)
 void PetReborn::Execute(JsonData& msg) {
     HOTFIX(Execute, msg);
     if (ShowError(msg)) return;
+    const JsonData& ids = msg["itemId"];
+    const JsonData& amounts = msg["itemNum"];
     std::vector<ItemInfo> items;
-    for (int i = 0; i < msg["itemId"].Count(); ++i) items.push_back({msg["itemId"][i], msg["itemNum"][i]});
+    for (int i = 0; i < ids.Count(); ++i) items.push_back({ids[i], amounts[i]});
     m_itemlist = std::move(items);
     UIManager::RefreshUIForms(UIFormConst::PetPanel, {RefreshPet::RefreshGetRebornItem});
 }

@@ -4,6 +4,8 @@
 #include "data/Pets.h"
 #include "data/TableWrapper.h"
 #include "data/tables/SkillTables.h"
+#include "features/pet/PetDetails.h"
+#include "features/pet/PetMessages.h"
 #include "features/pet/PetSkills.h"
 #include "features/pet/PetWindow.h"
 #include "net/NetGameManager.h"
@@ -26,7 +28,7 @@ void UI_PetAdvance::ShowInfo(int pet) {
     auto kind = TableWrapper<PetBaseData>::Instance->GetData(pet);
     if (!own || !kind) return;
     m_pet = pet;
-    const int grade = own->mgradeLevel;
+    const int grade = own->mgradeLevel;  // also the index of the next grade in these lists, as grades begin with 1
     auto show = [](const Ref<Text>& text, const std::vector<int>& list, int i) {
         auto value = ElementAt(list, i);
         text->text = value ? std::to_string(*value) : "";
@@ -43,7 +45,7 @@ void UI_PetAdvance::SendAdvance() {
     HOTFIX(SendAdvance);
     EventSystem::IgnoreSecondTap();  // the server would refuse a second request, as the pet cannot advance twice in a row
     mPanel->PlayClickSound(RefreshPet::AdvanceSound);
-    NetGameManager::sendmsg(GAME_MSG_ID::PETLEVELUP, {{"tabId", m_pet}, {"type", 2}});
+    NetGameManager::sendmsg(GAME_MSG_ID::PETLEVELUP, {{"tabId", m_pet}, {"type", PetGrade}});
 }
 
 void UI_PetAdvance::Hide() {
@@ -65,7 +67,7 @@ void UI_PetPreview::ShowPetPreview(int pet) {
     const std::vector<int>& levels = GameConfigData::petlevel;
     m_BattleSkill->ShowSkill(*kind, levels.empty() ? 1 : levels.back());
     for (int i = 0; i < static_cast<int>(mSkillInfos.size()); ++i)
-        mSkillInfos[static_cast<std::size_t>(i)]->ShowPetSkill(*kind, i, GameConfigData::petskill, 4);
+        mSkillInfos[static_cast<std::size_t>(i)]->ShowPetSkill(*kind, i, GameConfigData::petskill, UI_PetDetails::kMaxGrade);
     SetActive(true);
 }
 

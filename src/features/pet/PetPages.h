@@ -19,8 +19,10 @@ private:
     void Hide();
 
     Ref<UI_PetPanel> mPanel;
-    Ref<Text> m_LvText, m_Lv1, m_Lv2, m_Cost1, m_Cost2, m_UnlockText, m_AdvanceText1;
-    Ref<UI_PetSkillPress> m_SkillIcon;
+    Ref<Text> m_LvText, m_UnlockText, m_AdvanceText1;  // captions
+    Ref<Text> m_Lv1, m_Lv2;  // the highest levels of the current and the next grade
+    Ref<Text> m_Cost1, m_Cost2;
+    Ref<UI_PetSkillPress> m_SkillIcon;  // the skill that the next grade unlocks
     Ref<Button> m_AdvanceBtn, m_AdvanceCloseBtn;
     int m_pet = 0;
 };

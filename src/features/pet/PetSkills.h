@@ -22,7 +22,8 @@ protected:
     void ShowTip() override;
 
 private:
-    int m_skill = 0, m_index = 0;
+    int m_skill = 0;  // id of the skill's row for its level
+    int m_index = 0;  // among the pet's skills
     bool m_unlocked = false;
     std::string m_iconPath;
 };

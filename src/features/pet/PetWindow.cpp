@@ -54,12 +54,13 @@ void UI_PetPanel::OnRefreshData(const Args& data) {
         ShowPets();
         m_PetDetails->ShowSkillCost();
     }
-    if (part == RefreshPet::RefreshPetAttr && pet == m_PetDetails->m_CurrentPetTabId) m_PetDetails->ShowUpIn();
-    const bool activated = part == RefreshPet::RefreshPetAttr && pet == m_pendingPet;
-    // Only while the list is shown: the player may have opened another pet meanwhile.
-    if ((activated || part == RefreshPet::ShowPetAttr) && m_PetCanvasObj->Active()) ShowPetAttr(pet);
+    const bool hasNewState = part == RefreshPet::RefreshPetAttr;
+    if (hasNewState && pet == m_PetDetails->m_CurrentPetTabId) m_PetDetails->ShowUpIn();
+    const bool isActivated = part == RefreshPet::ShowPetAttr || (hasNewState && pet == m_pendingPet);
+    const bool isListShown = m_PetCanvasObj->Active();  // otherwise the player has opened another pet meanwhile
+    if (isActivated && isListShown) ShowPetAttr(pet);
     if (part == RefreshPet::RefreshGetRebornItem) ShowReborn();
-    if (Ref<UISound> sound = SoundOf(part)) sound->PlaySound(1);
+    if (Ref<UISound> sound = SoundOf(part)) sound->PlaySound(Succeeded);
     ShowCurrency();
 }
 
@@ -85,7 +86,7 @@ void UI_PetPanel::OnReconnect() {
 
 void UI_PetPanel::ShowCurrency() {
     HOTFIX(ShowCurrency);
-    constexpr int kFood = 24, kSoul = 25;
+    constexpr int kFood = 24, kSoul = 25;  // item ids
     const PlayerData& player = Player();
     m_GoldCost->text = Global::SetCurrencyShow(player.m_gold);
     m_PetCost1->text = Global::SetCurrencyShow(player.GetItemCount(kFood));
@@ -161,7 +162,7 @@ Ref<UISound> UI_PetPanel::SoundOf(RefreshPet sound) const {
 
 void UI_PetPanel::PlayClickSound(RefreshPet sound) {
     HOTFIX(PlayClickSound, sound);
-    SoundOf(sound)->PlaySound(0);
+    SoundOf(sound)->PlaySound(Requested);
 }
 
 // ---- Items refunded by a rebirth

@@ -31,6 +31,8 @@ public:
     void OnReconnect() override;
 
 private:
+    enum Sound { Requested, Succeeded };
+
     void ShowPets();
     Ref<Component> OnGetItemByIndex(LoopList& list, int index);
     void ShowArrows();
@@ -47,18 +49,18 @@ private:
     Ref<Text> m_PetTitle;
     Ref<Button> m_CloseBtn, m_HelpBtn;
     Ref<Text> m_GoldCost, m_PetCost1, m_PetCost2;  // the player's gold and items for pets
-    Ref<Node> m_PetCanvasObj;
+    Ref<Node> m_PetCanvasObj;  // the list of cards
     Ref<LoopList> mLoopListView;
     Ref<Image> m_PreviousBtn, m_NextBtn;  // arrows, shown while the list can be scrolled that way
     Ref<UI_PetDetails> m_PetDetails;
     Ref<Button> m_CloseBtn1;  // back to the list
     Ref<UI_PetAdvance> m_PetAdvance;
     Ref<UI_PetPreview> m_PetPreview;
-    Ref<Node> m_PetRebornObj;
+    Ref<Node> m_PetRebornObj;  // the items refunded by a rebirth
     Ref<Text> m_GetText;
     Ref<LoopList> m_GetItemListView;
     Ref<Button> m_GetItemBtn;
     Ref<UI_SkillInfoPop> mSkillInfo;
     int m_pendingPet = 0;  // a newly activated pet, to be shown as soon as its data has arrived
-    Ref<UISound> mSoundGradeUp, mSoundAdvance, mSoundSkillGradeup;  // each with a clip for the click and one for the response
+    Ref<UISound> mSoundGradeUp, mSoundAdvance, mSoundSkillGradeup;  // each has a clip for every Sound
 };
