@@ -39,11 +39,12 @@ std::string UI_FormationAttrAdditiveItem::CampLines() const {
     std::map<int, int> count = mBFW->GetFormationCampCount();
     std::string lines;
     for (int camp = 1; camp <= static_cast<int>(mData->Group.size()); ++camp) {
-        const int need = mData->Group[static_cast<std::size_t>(camp - 1)];
-        const int have = count[camp];
+        const int needed = mData->Group[static_cast<std::size_t>(camp - 1)];
+        if (needed <= 0) continue;
+        const int present = count[camp];
+        const char* colour = present < needed ? "#FFE700FF" : "#00FF00FF";
         const std::string name = Global::TextOf(Utility::GetCampNameId(CampTypeEnum{camp}));
-        if (need > 0)
-            lines += Format("<color=#{0}>{1} {2}/{3} </color>\r\n", have < need ? "FFE700FF" : "00FF00FF", name, have, need);
+        lines += Format("<color={0}>{1} {2}/{3} </color>\r\n", colour, name, present, needed);
     }
     return lines;
 }

@@ -23,6 +23,7 @@ private:
     Ptr<const GroupAddData> mData;
 };
 
+// A tip with an icon, a title, a description and a longer text. Explains a bonus.
 class FormationAttrTip : public UIBaseForm {
     FIELDS(FormationAttrTip, UIBaseForm, mTitle, mDes, mContent, mIcon, m_CloseBtn)
 public:

@@ -27,6 +27,6 @@ private:
     Ref<UI_BattleFormationWin> mBattlePanel;
 };
 
-// The health that a hero has left in the expedition, from 0 to 1.
+// Returns the health that a hero has left in the expedition, from 0 to 1.
 float HealthLeft(std::int64_t guid);
 inline bool IsDead(std::int64_t guid) { return HealthLeft(guid) < 0.01F; }

@@ -21,7 +21,8 @@ void UI_FormationHeroListItem::SetItemUI(Shared<S_Role> role, int index) {
 
 void UI_FormationHeroListItem::NameForGuide(int index) {  // the tutorial finds the first four heroes by these names
     HOTFIX(NameForGuide, index);
-    const int saved = Player().m_guideId;  // also 0 until the server has stored the first step
-    const bool pointedAt = (saved >= 1 || (saved == 0 && UI_GuidPanel::mInstance)) && index < 4;
-    mHeroHead->m_SelectedBtn->node().name = "ItemBackground" + (pointedAt ? std::to_string(index + 1) : "");
+    const int savedStep = Player().m_guideId;  // also 0 until the server has stored the first step
+    const bool isTutorialRunning = savedStep >= 1 || (savedStep == 0 && UI_GuidPanel::mInstance);
+    const bool hasNumber = isTutorialRunning && index < 4;
+    mHeroHead->m_SelectedBtn->node().name = "ItemBackground" + (hasNumber ? std::to_string(index + 1) : "");
 }

@@ -23,21 +23,23 @@
 static JsonDoc Heroes(const ChosenTeam& team) { return team.heroes; }
 static JsonDoc Pet(const ChosenTeam& team) { return team.pet; }
 
+// Returns one of the window's arguments. Those of a kind begin at index 3, after the three that all kinds have.
 template <std::size_t index>
 static std::int64_t Argument(const ChosenTeam& team) {
     return team.args.GetInteger(index).value_or(0);
 }
 
 template <std::size_t index>
-static JsonDoc Id(const ChosenTeam& team) {
+static JsonDoc Id(const ChosenTeam& team) {  // as a 64-bit number
     return Argument<index>(team);
 }
 
 template <std::size_t index>
-static JsonDoc Number(const ChosenTeam& team) {
+static JsonDoc Number(const ChosenTeam& team) {  // as a 32-bit number
     return static_cast<int>(Argument<index>(team));
 }
 
+// Returns the id of the current stage of the campaign.
 static int Stage() {
     auto stage = Player().m_LevelNodeData.LastStageData;
     return stage ? stage->ID : 0;
@@ -149,8 +151,11 @@ static const std::vector<FormationKind>& Kinds() {
          .savedTeam = Keys::guildboss,
          .savedPet = Keys::guildbossPetId,
          .map = [](const ChosenTeam&) { return MapOf(Player().mGuildBossData.mCurBossId, &GuildBossData::MapId); },
-         .beforeSend = [](PlayerData& player,
-                          const ChosenTeam&) { player.mGuildBossBattleRefreshMainList = player.mGuildBossBattle = true; }},
+         .beforeSend =
+             [](PlayerData& player, const ChosenTeam&) {
+                 player.mGuildBossBattleRefreshMainList = true;
+                 player.mGuildBossBattle = true;
+             }},
         {.type = Type::Expedition,
          .request = EXPEDITIONFIGHT,
          .body = {{"heroIdList", Heroes},

@@ -153,7 +153,7 @@ void UI_BattleFormationWin::ShowSkip() {
 
 void UI_BattleFormationWin::SkipBtn() {
     HOTFIX(SkipBtn);
-    m_Skip = m_Skip == 0;  // shown immediately; the server sends the stored setting later
+    m_Skip = m_Skip == 0 ? 1 : 0;  // shown immediately; the server sends the stored setting later
     m_Select->SetActive(m_Skip != 0);
     mPanel->ClickSkip(m_Skip);
 }

@@ -64,5 +64,5 @@ private:
     std::vector<Ref<Node>> mPetTxs;  // effects, found by the names in the pet table; "null" is an empty one
 
     std::vector<int> mTableKeys;  // ids of all bonuses
-    int m_Skip = 0;
+    int m_Skip = 0;  // 1: fights of this kind are skipped
 };

@@ -72,12 +72,15 @@ void Login::ReadPlayer(const JsonData& msg, GameData& data) {
     data.m_roleinfo = std::move(roles);
 }
 
-// Handles the response to a change of the account's name or password.
+// Handles the response to a change of the account's name or password. `code3Text` is the text for code 3, the only one whose
+// meaning differs.
 static void OnAccountChanged(const JsonData& msg, int code3Text) {
     const int code = msg["code"];
-    if (code != 0)
-        return TopTips::ShowTopTips(
-            TextForCode(code, {{1, 1007}, {2, 1008}, {3, code3Text}, {4, 1013}, {5, 1014}, {10, 1010}, {11, 1016}}, 1017));
+    if (code != 0) {
+        const int text =
+            TextForCode(code, {{1, 1007}, {2, 1008}, {3, code3Text}, {4, 1013}, {5, 1014}, {10, 1010}, {11, 1016}}, 1017);
+        return TopTips::ShowTopTips(text);
+    }
     SDK::current()->ChangeAccount(msg["acc"], msg["pwd"]);
     UIManager::RefreshUIForms(UIFormConst::HelpSettingPanel, {UI_OptionHelpPanel::AccountChanged});
 }

@@ -113,6 +113,8 @@ void UI_LoginPanel::ShowResVersion(const std::string& text) {
 }
 
 // ---- Login
+static constexpr int kNoText = -1;
+
 static void ShowProgress(int text) {
     Ref<LoadScene> screen = LoadScene::Active;
     if (!screen) return;
@@ -153,23 +155,27 @@ void UI_LoginPanel::FinishLogin(bool result) {
         if (!m_isLogin) ShowFailedLoginInfo();
         return;
     }
-    if (!std::exchange(m_isLogin, true)) {
-        if (m_FailedLoginBtn) m_FailedLoginBtn->SetActive(false);
-        m_ShowPlacardBtn->SetActive(true);
-        m_ShowLoginBtn->SetActive(true);
-        SetSDKButton();
-        m_EnterGameBtn->SetActive(true);
-        m_NewBtn->SetActive(GameManager::OpenGM());
-        ShowProgress(-1);
-        if (LoadScene::Active) LoadScene::Active->ShowStartText(true);
-        ShowPlacardInfo();
-    }
+    const bool isFirstLogin = !std::exchange(m_isLogin, true);
+    if (isFirstLogin) ShowStart();
     if (m_LoginObj->Active()) LoginCloseClick();
+}
+
+void UI_LoginPanel::ShowStart() {
+    HOTFIX(ShowStart);
+    if (m_FailedLoginBtn) m_FailedLoginBtn->SetActive(false);
+    m_ShowPlacardBtn->SetActive(true);
+    m_ShowLoginBtn->SetActive(true);
+    SetSDKButton();
+    m_EnterGameBtn->SetActive(true);
+    m_NewBtn->SetActive(GameManager::OpenGM());
+    ShowProgress(kNoText);
+    if (LoadScene::Active) LoadScene::Active->ShowStartText(true);
+    ShowPlacardInfo();
 }
 
 void UI_LoginPanel::ShowFailedLoginInfo() {
     HOTFIX(ShowFailedLoginInfo);
-    ShowProgress(-1);
+    ShowProgress(kNoText);
     if (m_FailedLoginBtn) m_FailedLoginBtn->SetActive(true);
     else SysDialog::ShowMsgBox1(1009, {this, &UI_LoginPanel::TryLogin});
 }
@@ -243,7 +249,8 @@ void UI_LoginPanel::LoginOKClick() {
 
 void UI_LoginPanel::PasswordClick() {
     HOTFIX(PasswordClick);
-    m_InputPassword->kind = m_InputPassword->kind == InputField::Password ? InputField::Plain : InputField::Password;
+    const bool isHidden = m_InputPassword->kind == InputField::Password;
+    m_InputPassword->kind = isHidden ? InputField::Plain : InputField::Password;
     m_InputPassword->Focus();
 }
 

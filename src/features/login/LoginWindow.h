@@ -35,6 +35,7 @@ private:
     void ShowResVersion(const std::string& text);
     void TryLogin();
     void OfferRetry();
+    void ShowStart();  // shows the notice and the button that starts the game
     void OnFailedLoginBtnClick();
 
     void ShowPlacardInfo();

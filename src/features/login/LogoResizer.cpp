@@ -6,7 +6,7 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/Layout.h"
 
-struct packagelogo {
+struct packagelogo {  // package setting: place and size of the logo
     FIELDS(packagelogo, void, x, y, w, h)
     float x = 0, y = 0, w = 0, h = 0;
 };

@@ -19,7 +19,9 @@
 #include "ui/input/Tabs.h"
 #include "ui/tips/TopTips.h"
 
-constexpr int kPerPage = 8, kSecondTab = 700500, kChampionCoin = 35;
+constexpr int kPerPage = 8;
+constexpr int kSecondTab = 700500;  // items of the monthly shop from this id on are on its second tab
+constexpr int kChampionCoin = 35;  // item id
 constexpr std::array<std::size_t, kPerPage> PositionIndex{1, 3, 5, 7, 0, 2, 4, 6};  // the slot for each item of a page
 
 static const ShopListInfo& Shop() { return Player().m_ShopListInfo; }
@@ -113,29 +115,32 @@ void UI_HeroShopPanel::ShowMoney() {
 
 void UI_HeroShopPanel::ShowRefreshState() {
     HOTFIX(ShowRefreshState);
-    const bool lucky = Kind() == enumShopType::lucky;
-    const bool countdownRuns = lucky && Shop().m_refTime > 0;
+    const bool canBeFree = Kind() == enumShopType::lucky;
+    const bool countdownRuns = canBeFree && Shop().m_refTime > 0;
+    const bool hasPrice = canBeFree ? countdownRuns : HasRefresh();
     ShowTimeLeft(m_Time);
     m_Time->SetActive(countdownRuns);
-    m_RefreshCostIcon->SetActive(lucky ? countdownRuns : HasRefresh());
-    m_RefreshText->SetActive(lucky ? !countdownRuns : !HasRefresh());
+    m_RefreshCostIcon->SetActive(hasPrice);
+    m_RefreshText->SetActive(!hasPrice);
 }
 
 std::vector<int> UI_HeroShopPanel::TabGoods() const {
     HOTFIX(TabGoods);
     std::vector<int> positions;
     if (!HasOwnGoods()) return positions;
+    const bool hasTabs = Kind() == enumShopType::monthly;
     const auto& all = Shop().m_SellList;
-    for (std::size_t i = 0; i < all.size(); ++i)
-        if (Kind() != enumShopType::monthly || (all[i]->m_tabId >= kSecondTab) == (m_MonthlyType == 1))
-            positions.push_back(static_cast<int>(i));
+    for (std::size_t i = 0; i < all.size(); ++i) {
+        const int tab = all[i]->m_tabId >= kSecondTab ? 1 : 0;
+        if (!hasTabs || tab == m_MonthlyType) positions.push_back(static_cast<int>(i));
+    }
     return positions;
 }
 
 void UI_HeroShopPanel::FillSlots() {
     HOTFIX(FillSlots);
     const std::vector<int> goods = TabGoods();
-    const int pages = (static_cast<int>(goods.size()) + kPerPage - 1) / kPerPage;
+    const int pages = (static_cast<int>(goods.size()) + kPerPage - 1) / kPerPage;  // rounded up
     m_CurrentShopPag = std::clamp(m_CurrentShopPag, std::min(1, pages), pages);
     m_PrevPagButton->SetActive(m_CurrentShopPag > 1);
     m_NextPagButton->SetActive(m_CurrentShopPag < pages);
@@ -145,7 +150,9 @@ void UI_HeroShopPanel::FillSlots() {
         const Ref<UI_MarketItem>& cell = Cells()[PositionIndex[i]];
         const bool exists = first + i < goods.size();
         cell->SetActive(exists);
-        if (exists) cell->Init(*Shop().m_SellList.at(static_cast<std::size_t>(goods[first + i])), goods[first + i]);
+        if (!exists) continue;
+        const int position = goods[first + i];
+        cell->Init(*Shop().m_SellList.at(static_cast<std::size_t>(position)), position);
     }
 }
 

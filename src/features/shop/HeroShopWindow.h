@@ -34,8 +34,10 @@ private:
 
     Ref<Button> m_PrevPagButton, m_NextPagButton;
     Ref<Text> m_Paging, m_RefreshText, m_Time, m_CurrentHaveCount;
-    Ref<Image> m_CostIcon, selectImg1, selectImg2;
-    Ref<Node> m_MonthlyTog, dengLou;
+    Ref<Image> m_CostIcon;
+    Ref<Image> selectImg1, selectImg2;  // mark the selected tab
+    Ref<Node> m_MonthlyTog;  // the tabs of the monthly shop
+    Ref<Node> dengLou;  // decoration of the other shops
     Ref<Toggle> m_Tog1, m_Tog2;
     int m_CurrentShopPag = 1;
     int m_MonthlyType = 0;  // the selected tab

@@ -9,7 +9,7 @@ class UI_MarketItem : public UIBaseItem {
     FIELDS(UI_MarketItem, UIBaseItem, m_CostIcon, m_Priace, m_BuyBtn, m_itemCell)
     OPTIONAL_FIELDS(UI_MarketItem, m_SelectIndex, m_SelectTabId, m_CurrentItemID)
 public:
-    Slot<int, int, int> OnSelectedItem;  // index in the shop's list, id, price
+    Slot<int, int, int> OnSelectedItem;  // called with m_SelectIndex, m_SelectTabId and the price
 
     void Init(const SellList& goods, int index);
 
@@ -22,6 +22,8 @@ private:
     Ref<Text> m_Priace;
     Ref<Button> m_BuyBtn;
     Ref<UI_ItemCell> m_itemCell;
-    int m_SelectIndex = 0, m_SelectTabId = 0, m_CurrentItemID = 0;
-    Ptr<const RandomShop> shopData;
+    int m_SelectIndex = 0;  // position in the shop's list
+    int m_SelectTabId = 0;  // id of the shop's row
+    int m_CurrentItemID = 0;  // id of the item itself
+    Ptr<const RandomShop> shopData;  // the shop's row
 };

@@ -1,7 +1,12 @@
 #pragma once
 #include "features/shop/ShopWindow.h"
 
-enum class RefreshMarketplace { RefreshUI, RefreshTime, BuyRefresh };
+// What a shop's window has to update: the first argument of UIManager::RefreshUIForms.
+enum class RefreshMarketplace {
+    RefreshUI,  // new items have arrived
+    RefreshTime,  // the time until the next free refresh has changed
+    BuyRefresh  // an item was bought
+};
 
 // The window of the ordinary shop.
 class UI_MarketplacePanel : public ShopWindow {

@@ -81,7 +81,8 @@ TweenRef ShopWindow::Slide(const std::vector<Ref<Node>>& positions, double secon
     Sequence all(this);
     for (std::size_t i = 0; i < std::min(m_Toptransform.size(), positions.size()); ++i)
         all.Then(Tween::LocalMove(m_Toptransform[i], positions[i]->LocalPos(), seconds).Ease(Ease::OutCubic));
-    return m_slide = all;
+    m_slide = all;
+    return m_slide;
 }
 
 void ShopWindow::SlideIn() {
@@ -152,9 +153,9 @@ void ShopWindow::SendRefresh(bool countdownRuns) {
 void ShopWindow::SendBuy(int index, int tabId, std::optional<int> count) {
     HOTFIX(SendBuy, index, tabId, count);
     const auto& goods = Player().m_ShopListInfo.m_SellList;
-    if (const auto position = static_cast<std::size_t>(index); position < goods.size())
-        goods[position]->pendingAmount = count.value_or(1);
+    const auto position = static_cast<std::size_t>(index);
+    if (position < goods.size()) goods[position]->pendingAmount = count.value_or(1);
     JsonDoc request{{"shopType", ShopType()}, {"index", index}, {"tabId", tabId}};
-    if (count) request = {{"shopType", ShopType()}, {"index", index}, {"tabId", tabId}, {"num", *count}};
+    if (count) request->Set("num", *count);
     NetGameManager::sendmsg(GAME_MSG_ID::SHOPBUY, std::move(request));
 }

@@ -3,6 +3,7 @@
 
 class UI_MarketItem;
 
+// The place of a slot above the view, where it waits to slide in.
 struct RestPosition {
     FIELDS(RestPosition, void, TopPosition)
     Vec3 TopPosition{0};
@@ -58,10 +59,10 @@ private:
     std::vector<RestPosition> m_Position;  // the slots' places above the view
     Ref<Node> m_Content;
     std::vector<Ref<UI_MarketItem>> m_cells;  // one in each slot
-    bool m_templateRequested = false;
+    bool m_templateRequested = false;  // the cells' template has to be released later
     TweenRef m_slide;
-    RoutineRef m_request;
+    RoutineRef m_request;  // waits to request the items
     bool m_goodsRequested = false;
-    bool b_CanReduceTime = false;
-    float m_WaitTime = 1;
+    bool b_CanReduceTime = false;  // the old items are dropping out, and m_WaitTime is running
+    float m_WaitTime = 1;  // seconds until the new items slide in
 };

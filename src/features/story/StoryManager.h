@@ -29,11 +29,12 @@ private:
     void SetAlpha(float alpha);
 
     Ref<Text> mLabel;
-    std::vector<std::string> contents;
+    std::vector<std::string> contents;  // the lines
     std::vector<int> contentIds;  // ids of translated texts, shown after `contents`
-    float waitTime = 5, fadeTime = 1;
+    float waitTime = 5;  // seconds for which a line is fully visible
+    float fadeTime = 1;  // seconds to fade it in or out
     float runTime = 0;  // seconds in the current state
     bool mIsRun = false;
-    std::size_t step = 0;
+    std::size_t step = 0;  // the current line
     FadeState mFadeState = FadeState::FadeIn;
 };

@@ -58,13 +58,13 @@ void UI_AchievementPanel::UpdateAchievementScrollData() {
     mLoopListView->Init(static_cast<int>(Achievements().size()), {this, &UI_AchievementPanel::OnGetItemByIndex});
 }
 
-void UI_AchievementPanel::SortAchievement() {  // rewards first; uncompleted ones of the type kListedLast last
+void UI_AchievementPanel::SortAchievement() {  // completed ones first, as they have a reward; optional ones last
     HOTFIX(SortAchievement);
-    constexpr int kListedLast = 18;
+    constexpr int kOptionalType = 18;
     std::ranges::sort(Achievements(), {}, [](const Shared<AchievementOne>& achievement) {
         auto row = RowOf(*achievement);
-        return std::tuple(row && row->Type == kListedLast && achievement->m_state == NotDone, achievement->m_state,
-                          achievement->m_tabId);
+        const bool isOptional = row && row->Type == kOptionalType && achievement->m_state == NotDone;
+        return std::tuple(isOptional, achievement->m_state, achievement->m_tabId);
     });
 }
 
@@ -91,9 +91,8 @@ void UI_AchievementBase::SetItemUI(const AchievementOne& achievement) {
     auto row = RowOf(achievement);
     if (!row) return;
     m_TitleName->text = Global::GetString(row->Describe);
-    const bool yesNoTask = row->Type == kYesNoTask;
-    ShowProgress(m_Number, Slider, yesNoTask ? achievement.m_state != NotDone : achievement.m_actualNum,
-                 yesNoTask ? 1 : row->Number);
+    if (row->Type == kYesNoTask) ShowProgress(m_Number, Slider, achievement.m_state == NotDone ? 0 : 1, 1);
+    else ShowProgress(m_Number, Slider, achievement.m_actualNum, row->Number);
     ShowRewards(m_ItemList, std::array{row->ItemId1, row->ItemId2}, std::array{row->Number1, row->Number2});
     ShowState(achievement.m_state);
 }

@@ -67,10 +67,12 @@ void UI_DailyTaskPanel::RefreshUI() {
 
 void UI_DailyTaskPanel::UpdateDailyTaskScrollData() {  // rewards first; the task above the list comes last
     HOTFIX(UpdateDailyTaskScrollData);
-    std::ranges::sort(
-        Tasks(), {}, [](const Shared<DailyTaskOne>& task) { return std::tuple(IsAllTasks(task), task->m_state, task->m_tabId); });
-    const auto listed = std::ranges::find_if(Tasks(), IsAllTasks) - Tasks().begin();
-    mLoopListView->Init(static_cast<int>(listed), {this, &UI_DailyTaskPanel::OnGetItemByIndex});
+    const auto byState = [](const Shared<DailyTaskOne>& task) {
+        return std::tuple(IsAllTasks(task), task->m_state, task->m_tabId);
+    };
+    std::ranges::sort(Tasks(), {}, byState);
+    const auto listedCount = std::ranges::find_if(Tasks(), IsAllTasks) - Tasks().begin();
+    mLoopListView->Init(static_cast<int>(listedCount), {this, &UI_DailyTaskPanel::OnGetItemByIndex});
 }
 
 void UI_DailyTaskPanel::ShowAllTask() {
@@ -122,7 +124,8 @@ void UI_DailyTaskBase::SetItemUI(const DailyTaskOne& task) {
     if (!row) return;
     m_TitleName->text = Global::GetString(row->Explain);
     ShowProgress(m_Number, Slider, task.m_actualNum, row->NeedNum);
-    ShowReward(*m_Item, row->ItemId, row->Num + row->Up * (Player().m_level - 1));
+    const int amount = row->Num + row->Up * (Player().m_level - 1);
+    ShowReward(*m_Item, row->ItemId, amount);
     ShowState();
 }
 

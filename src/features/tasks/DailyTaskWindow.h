@@ -40,7 +40,8 @@ class UI_DailyTaskBase : public UIBaseItem {
     OPTIONAL_FIELDS(UI_DailyTaskBase, m_GotoBtn, m_GotoBtnText, m_CurrentTabID, m_CurrentState)
 public:
     static constexpr int kAllTasks = 12;  // id of the task to complete all others
-    int m_CurrentTabID = 0, m_CurrentState = 0;
+    int m_CurrentTabID = 0;  // the task's id
+    int m_CurrentState = 0;  // TaskState
 
     void SetItemUI(const DailyTaskOne& task);
     void SetItemUITx();  // highlights the row for a moment
@@ -58,5 +59,5 @@ private:
     Ref<UI_ItemCell> m_Item;
     Ref<Button> m_ReceiveBtn, m_GotoBtn;  // the task to complete all others has no m_GotoBtn
     Ref<Image> m_ReceiveBg;
-    Ref<Node> Tx;
+    Ref<Node> Tx;  // effect that highlights the row
 };

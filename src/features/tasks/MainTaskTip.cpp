@@ -47,9 +47,10 @@ void UI_MainTaskPreTips::ShowBackground() {  // after the last task only the big
     HOTFIX(ShowBackground);
     constexpr int kAllDone = 3;
     const bool done = Task().m_progress == 1 && Task().m_state == kAllDone;
+    const Ref<Sprite> background = done ? m_TipPostImg : m_TipPreImg;
     m_PreTaskParent->SetActive(!done);
     mTipPostTx->SetActive(done);
-    if (Ref<Sprite> back = done ? m_TipPostImg : m_TipPreImg) m_TipBgImg->SetSprite(back);
+    if (background) m_TipBgImg->SetSprite(background);
 }
 
 static std::string ProgressText(const MainTaskPreData& row) {

@@ -29,7 +29,11 @@ private:
     Ref<Image> m_TipBgImg, m_ProgressImage;
     Ref<Button> m_TipsBtn, m_JumpBtn;
     Ref<Text> m_TotalProgressText, m_ContentTitleText, m_ContentProgressText;
-    Ref<Node> m_PreTaskParent, m_RedPointObj, m_ItemRedPointObj, mTipPostTx, IdleTx;
+    Ref<Node> m_PreTaskParent;  // the current task
+    Ref<Node> m_RedPointObj;  // the big reward is ready
+    Ref<Node> m_ItemRedPointObj;  // the current task's reward is ready
+    Ref<Node> mTipPostTx;  // effect after the last task
+    Ref<Node> IdleTx;  // effect while there is no reward to collect
     std::vector<Ref<Node>> mTxlist;  // effects that are hidden together with those of the main window
     Ref<UI_WonderfulActivityItemCell> m_AwardItem;
     int m_shownTask = 0;  // the task whose reward is shown

@@ -34,5 +34,7 @@ private:
     std::array<Ref<UI_WonderfulActivityItemCell>, 4> m_AwardItemArr;
     Ref<Text> m_HeroNameText, m_HeroDescText, m_HeroGetTips, m_ProgressText;
     Ref<Button> m_AchieveBtn, m_JumpBtn, m_LockBtn, m_CloseBtn;
-    Ref<Node> m_RedPointObj, m_ProgressTipObj, m_ProgressParentObj;
+    Ref<Node> m_RedPointObj;  // the reward is ready
+    Ref<Node> m_ProgressTipObj;  // the mark that moves along the progress ring
+    Ref<Node> m_ProgressParentObj;  // the progress, shown until all main tasks are done
 };

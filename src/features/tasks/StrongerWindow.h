@@ -9,7 +9,8 @@ class UI_StrongerPanel : public UIBaseForm {
     FIELDS(UI_StrongerPanel, UIBaseForm, mLoopListView, mRightLoopListView, mCloseBtn)
     OPTIONAL_FIELDS(UI_StrongerPanel, mSelectedTabId, typeCount, showStrongDataIds)
 public:
-    int mSelectedTabId = 1, typeCount = 0;
+    int mSelectedTabId = 1;  // counted from 1
+    int typeCount = 0;  // number of tabs
     std::vector<int> showStrongDataIds;  // the table rows of the selected tab
 
     void OnAwake() override;
@@ -23,7 +24,8 @@ private:
     void ClickAdvice(const BeStrongerData& advice);
     void JumpToSystemUI(int window);
 
-    Ref<LoopList> mLoopListView, mRightLoopListView;
+    Ref<LoopList> mLoopListView;  // the tabs
+    Ref<LoopList> mRightLoopListView;  // the selected tab's advice
     Ref<Button> mCloseBtn;
 };
 

@@ -120,10 +120,12 @@ void UI_ModifyPasswordWin::ClickConfirmBtn() {
     if (password != repeat) return TopTips::ShowTopTips(1064);
     const std::string& account = SDK::current()->m_account;
     const std::string& newAccount = m_NewAccount->Value();
-    if (IsLock) GameManager::Login()->sendmsg(LOGIN_MSG_ID::MODIFY_PWD, {{"acc", account}, {"old_pwd", old}, {"pwd", password}});
-    else if (!newAccount.empty())
+    if (IsLock) {
+        GameManager::Login()->sendmsg(LOGIN_MSG_ID::MODIFY_PWD, {{"acc", account}, {"old_pwd", old}, {"pwd", password}});
+    } else if (!newAccount.empty()) {
         GameManager::Login()->sendmsg(LOGIN_MSG_ID::MODIFY_ACC,
                                       {{"old_acc", account}, {"old_pwd", old}, {"acc", newAccount}, {"pwd", password}});
+    }
 }
 
 // ---- Switch the account

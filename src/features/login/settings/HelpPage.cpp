@@ -54,14 +54,18 @@ void UI_HelpWin::ShowTab(HelpTypeEnum tab) {
     SetItemInfos();
 }
 
+static bool IsOnTab(HelpTypeEnum tab, const helpData& row) {
+    constexpr int kLimit = 100;  // lower types belong to the help, higher ones to the questions
+    return (tab == HelpTypeEnum::Help && row.Type < kLimit) || (tab == HelpTypeEnum::FAQ && row.Type > kLimit);
+}
+
 void UI_HelpWin::GetHelpData(HelpTypeEnum Type) {
     HOTFIX(GetHelpData, Type);
     m_HelpData.clear();
     auto table = TableWrapper<helpData>::Instance;
     for (int id = 1; id <= static_cast<int>(table->GetDictionary().size()); ++id) {
         Ptr<const helpData> row = table->GetData(id);
-        if (row && ((Type == HelpTypeEnum::Help && row->Type < 100) || (Type == HelpTypeEnum::FAQ && row->Type > 100)))
-            m_HelpData.push_back(row);
+        if (row && IsOnTab(Type, *row)) m_HelpData.push_back(row);
     }
 }
 

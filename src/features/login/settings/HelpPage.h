@@ -21,7 +21,8 @@ public:
 
     void InitHelpWin(int idx);
     void InitUI();
-    void ClickTogEvent(Ref<Node> go, bool val);  // goes by the toggle's name; templates may bind one called "PlacardToggle"
+    // Shows the list of the toggle `go`, which is identified by its name. Templates may have one called "PlacardToggle".
+    void ClickTogEvent(Ref<Node> go, bool val);
     void ClickTitleBtn(int ID);
 
     void Awake() override;
@@ -40,6 +41,7 @@ private:
     std::vector<Ptr<const helpData>> m_HelpData;  // the entries of the current tab
 };
 
+// A title in the list.
 class UI_HelpWinItem : public Component {
     FIELDS(UI_HelpWinItem, Component, m_TitleItemBtn, m_Bg, m_SelectBg, m_Title)
 public:

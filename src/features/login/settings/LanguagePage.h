@@ -23,6 +23,7 @@ public:
 private:
     void InitLanguageWin(int idx);
     void SetLightState();
+
     std::array<Ref<UI_LanguageItem>, 4> m_Items;
     Ref<Text> m_Title;
 };

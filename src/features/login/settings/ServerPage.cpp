@@ -67,10 +67,11 @@ void UI_ServerItem::Awake() {
 
 void UI_ServerItem::SetItemUI(const ServerInfo& data) {
     HOTFIX(SetItemUI, data);
+    constexpr int kNewServer = 2;
     m_id = data.id;
     node().name = std::to_string(data.id);
     m_ServerName->text = data.name;
-    m_ServerNewSign->SetEnabled(data.status == 2);
+    m_ServerNewSign->SetEnabled(data.status == kNewServer);
 
     const bool isCurrent = data.id == GameManager::GameData()->m_sid;
     m_Light->SetEnabled(isCurrent);
