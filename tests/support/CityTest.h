@@ -20,6 +20,11 @@ struct CityTest : WidgetTest, SampleServerLogin {
     // Makes the servers send each response at once and the changes that belong to it 0.1 seconds later. The environment variable
     // DELAY_UPDATES=1 turns this on in every test.
     void DelayUpdates();
+    // Makes the servers handle requests of this kind only after a delay: DelayRequests("HEROLEVELUP", 2).
+    void DelayRequests(const std::string& request, double seconds);
+    // Makes the servers handle requests of this kind at once, but respond only after a delay.
+    void DelayResponses(const std::string& request, double seconds);
+    void RemoveWaitingOverlay();  // by an unrelated message; the player can then use other buttons during a request
     template <class T = Component>
     Ref<T> Main(const std::string& field) {
         return t.Find<T>("UI_Main", field);

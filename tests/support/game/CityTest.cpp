@@ -1,6 +1,7 @@
 #include "support/CityTest.h"
 
 #include "core/PlayerPrefsKeys.h"
+#include "platform/base/Format.h"
 #include "platform/ui/FindElement.h"
 
 CityTest::CityTest(const std::string& account) : SampleServerLogin(t) {
@@ -60,6 +61,27 @@ void CityTest::DelayUpdates() {
             if not has_responded then send_updates_later() end
         end)");
 }
+
+void CityTest::DelayRequests(const std::string& request, double seconds) {
+    servers->Run(Format(R"(local handler = game.{0}
+        function game.{0}(msg)
+            wait({1})
+            return handler(msg)
+        end)",
+                        request, seconds));
+}
+
+void CityTest::DelayResponses(const std::string& request, double seconds) {
+    servers->Run(Format(R"(local handler = game.{0}
+        function game.{0}(msg)
+            local response = handler(msg)
+            wait({1})
+            return response
+        end)",
+                        request, seconds));
+}
+
+void CityTest::RemoveWaitingOverlay() { servers->Run("push('UPDATE_PLAYER_INFO', { gold = player.gold })"); }
 
 void CityTest::OpenWith(UIFormConst window, Args arguments) {
     UIManager::ShowUIForms(window, std::move(arguments));
