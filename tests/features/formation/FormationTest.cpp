@@ -21,7 +21,8 @@ struct FormationTest : CityTest {
     FormationTest() {
         Player().m_Roles.clear();
         for (int i = 1; i <= 7; ++i) {
-            Shared<S_Role> hero = Player().CreateRole(i < 7 ? 1000 * i + 1 : 1002, 100 - i, 0, false);
+            const int kind = i < 7 ? 1000 * i + 1 : 1002;  // 1001, 2001 … 6001, then 1002
+            Shared<S_Role> hero = Player().CreateRole(kind, 100 - i, 0, false);
             hero->m_guid = i;
             hero->m_power = 10 * i;
             Player().AddRole(hero);
@@ -189,7 +190,11 @@ TEST_F(FormationTest, CampaignTeamIsSavedEvenIfTheFightIsRefused) {
 }
 
 TEST_F(FormationTest, FightCanBeRetriedAfterALostConnection) {
-    Run("local fight = game.INSTANCEFIGHT function game.INSTANCEFIGHT() game.INSTANCEFIGHT = fight cut() end");
+    Run(R"(local handler = game.INSTANCEFIGHT
+        function game.INSTANCEFIGHT() -- loses the connection once
+            game.INSTANCEFIGHT = handler
+            cut()
+        end)");
     Open(FormationType::Instance, {1, 0, 2});
     Press("UI_BattleFormationWin", "m_BattleBtn");
     EXPECT_TRUE(t.Until([this] { return HasText(Global::GetString(1100105)); }));
@@ -237,7 +242,7 @@ TEST_F(FormationTest, AcceptedDefenceIsStoredAsItWasSent) {
     Run("function game.ARENATEAMFORMATION() wait(2) return { code = 0 } end");
     Open(FormationType::Team3v3Defence, {1, 2}, {false});
     Press("UI_BattleFormationWin", "m_BattleBtn");
-    servers->Run("push('UPDATE_PLAYER_INFO', { gold = 5 })");  // removes the waiting overlay
+    RemoveWaitingOverlay();
     t.Run(0.3);
     Tap(Cell(0));
     Close(UIFormConst::Formation);  // before the response

@@ -23,9 +23,10 @@ struct AwakeTest : CityTest {
         Press("UI_RolePanel", "m_HeroStarToggle");
     }
 
-    bool Sees(std::string_view page) { return t.Find<Node>(page, "mWinObj")->ActiveInScene(); }
-    void Slot(int slot) { Press("UI_ItemCellUnserval", "m_SelectedBtn", slot); }
+    bool IsOpen(std::string_view page) { return t.Find<Node>(page, "mWinObj")->ActiveInScene(); }
+    void OpenSlot(int slot) { Press("UI_ItemCellUnserval", "m_SelectedBtn", slot); }
 
+    // Returns the guids of the heroes in the open list of materials.
     std::vector<std::int64_t> Offered() {
         std::vector<std::int64_t> guids;
         for (const auto& cell : t.Find<HeroMaterialList>("HeroMaterialList")->node().Below<UI_RoleAwakeAsStarUpMat>())
@@ -33,33 +34,35 @@ struct AwakeTest : CityTest {
         return guids;
     }
 
-    void Tap(int place) { Press("UI_RoleAwakeAsStarUpMat", "mHead", place); }
+    void TapOffered(int index) { Press("UI_RoleAwakeAsStarUpMat", "mHead", index); }
     void Confirm() { Press("UI_FliterRoleAwakeMatWin", "mSelectedBtn"); }
 
     void Awaken() {
         for (int slot : {0, 1}) {
-            Slot(slot);
-            Tap(0);
-            Tap(1);
+            OpenSlot(slot);
+            TapOffered(0);
+            TapOffered(1);
             Confirm();
         }
         Press("UI_RoleAwake", "mQuestBtn");
     }
 
+    // Awakens Ada. The servers replace her by a hero with another guid, instead of changing her.
     void AwakenAsANewHero() {
         Run(R"(local awaken = game.HEROSTARUP
             function game.HEROSTARUP(msg)
                 wait(1.5)
-                local hero, answer = find_hero(msg.heroId), awaken(msg)
+                local hero = find_hero(msg.heroId)
+                local response = awaken(msg)
                 hero.heroId = 9999
                 push('DELETEHERO', { heroId = msg.heroId })
                 push('ONCEHERO', { hero = hero })
-                return copy(answer, { heroId = 9999 })
+                return copy(response, { heroId = 9999 })
             end)");
         OpenStars(Own(1011));
         Awaken();
         t.Run(2);
-        ASSERT_TRUE(Sees("UI_RoleAwakeSuccessWin"));
+        ASSERT_TRUE(IsOpen("UI_RoleAwakeSuccessWin"));
         EXPECT_EQ(UI_RolePanel::SelectedRole(), Own(1021));
         EXPECT_EQ(Own(1021)->m_guid, 9999);
     }
@@ -73,31 +76,32 @@ TEST_F(AwakeTest, HeroGainsStarWithSelectedMaterials) {
     CallRecorder tips("TopTips", "ShowTopTips");
     Press("UI_RoleAwake", "mQuestBtn");
     EXPECT_THAT(tips.First<int>(), ElementsAre(5228));
-    Slot(0);
+    OpenSlot(0);
     SaveScreenshot("AwakeMaterials");
     const std::int64_t first = Offered().front();
-    Tap(0);
-    Tap(1);  // ignored, as one hero is enough
+    TapOffered(0);
+    TapOffered(1);  // ignored, as one hero is enough
     Confirm();
     EXPECT_EQ(TextOf("UI_ItemWithCamp", "m_ItemCount"), "1/1");
-    Slot(1);
+    OpenSlot(1);
     EXPECT_THAT(Offered(), testing::Not(testing::Contains(first)));
     const auto offered = Offered();
-    Tap(0);
-    Tap(1);
+    TapOffered(0);
+    TapOffered(1);
     Confirm();
     SaveScreenshot("AwakeReady");
-    const int before = ada->mRoleMaxLevel(), health = static_cast<int>(ada->m_attrVals.at(HeroAttrType::Hp));
+    const int oldMaxLevel = ada->mRoleMaxLevel();
+    const int oldHealth = static_cast<int>(ada->m_attrVals.at(HeroAttrType::Hp));
     Press("UI_RoleAwake", "mQuestBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::HEROSTARUP),
               Format(R"({"heroId":{0},"stuffIdList1":[{1}],"stuffIdList2":[{2},{3}],"stuffIdList3":[]})", ada->m_guid, first,
                      offered[0], offered[1]));
     EXPECT_EQ(ada->m_tabId, 1021);
-    ASSERT_TRUE(Sees("UI_RoleAwakeSuccessWin"));
+    ASSERT_TRUE(IsOpen("UI_RoleAwakeSuccessWin"));
     SaveScreenshot("AwakeDone");
-    EXPECT_EQ(TextOf("UI_RoleAwakeSuccessWin", "mOldLevelMax"), std::to_string(before));
+    EXPECT_EQ(TextOf("UI_RoleAwakeSuccessWin", "mOldLevelMax"), std::to_string(oldMaxLevel));
     EXPECT_EQ(TextOf("UI_RoleAwakeSuccessWin", "mNowLevelMax"), std::to_string(ada->mRoleMaxLevel()));
-    EXPECT_EQ(TextOf("UI_RoleAwakeSuccessWin", "mOldHp"), std::to_string(health));
+    EXPECT_EQ(TextOf("UI_RoleAwakeSuccessWin", "mOldHp"), std::to_string(oldHealth));
     Press("UI_RoleAwakeSuccessWin", "mCloseBtn");
     EXPECT_EQ(TextOf("UI_ItemWithCamp", "m_ItemCount"), "0/1");  // the materials for the next star
 }
@@ -106,8 +110,8 @@ TEST_F(AwakeTest, TenStarHeroIsReplaced) {
     auto hero = Own(1051);
     OpenStars(hero);
     SaveScreenshot("AwakeFully");
-    auto star = [](int level) { return TableWrapper<HeroStarData>::Instance->GetData(level)->Path; };
-    EXPECT_NE(star(10), star(6));  // both levels show a single star
+    auto picture = [](int stars) { return TableWrapper<HeroStarData>::Instance->GetData(stars)->Path; };
+    EXPECT_NE(picture(10), picture(6)) << "both are shown as a single star, so the pictures should differ";
     CallRecorder tips("TopTips", "ShowTopTips");
     Press("UI_RoleAwake", "mQuestBtn");
     EXPECT_THAT(tips.First<int>(), ElementsAre(5234));
@@ -118,8 +122,8 @@ TEST_F(AwakeTest, TenStarHeroIsReplaced) {
     Press("UI_HeroHeadWithMat", "m_SelectedBtn");
     EXPECT_THAT(CheckScreenSizes(t, "ReplaceMaterials"), IsEmpty());
     const auto offered = Offered();
-    Tap(0);
-    Tap(1);
+    TapOffered(0);
+    TapOffered(1);
     SaveScreenshot("ReplaceMaterialsChosen");
     Press("UI_FliterHeroAsMatPanel", "mSelectedBtn");
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::HeroMatFliterPanel));
@@ -135,16 +139,17 @@ TEST_F(AwakeTest, TenStarHeroIsReplaced) {
 }
 
 TEST_F(AwakeTest, DefendersAreNoMaterialsEvenWhileArenaIsClosed) {
+    constexpr int kClosed = 0;
     OpenStars(Own(1011));
-    Slot(0);
+    OpenSlot(0);
     Player().mArenaTeamBaseData.mDefFormationGids = {Offered().front()};
-    Player().mArenaTeamBaseData.mCurState = 0;
-    Tap(0);
+    Player().mArenaTeamBaseData.mCurState = kClosed;
+    TapOffered(0);
     EXPECT_TRUE(HasText("This hero defends you in the team arena"));
     Confirm();
     EXPECT_EQ(TextOf("UI_ItemWithCamp", "m_ItemCount"), "0/1");
-    Slot(0);
-    Tap(1);
+    OpenSlot(0);
+    TapOffered(1);
     Confirm();
     EXPECT_EQ(TextOf("UI_ItemWithCamp", "m_ItemCount"), "1/1");
 }
@@ -175,9 +180,9 @@ TEST_F(AwakeTest, ReplacementWindowsCloseWhenHeroIsGone) {
 TEST_F(AwakeTest, ResponseWithoutOldValuesShowsNewStar) {
     auto ada = Own(1011);
     OpenStars(ada);
-    Run("local whole = game.HEROSTARUP game.HEROSTARUP = function(msg) local told = whole(msg) told.attrold = nil return told end");
+    Run("after('HEROSTARUP', function(msg, response) response.attrold = nil end)");
     Awaken();
-    ASSERT_TRUE(Sees("UI_RoleAwakeSuccessWin"));
+    ASSERT_TRUE(IsOpen("UI_RoleAwakeSuccessWin"));
     EXPECT_EQ(TextOf("UI_RoleAwakeSuccessWin", "mOldHp"), "0");
     EXPECT_EQ(TextOf("UI_RoleAwakeSuccessWin", "mNewHp"), std::to_string(static_cast<int>(ada->m_attrVals.at(HeroAttrType::Hp))));
 }
@@ -190,10 +195,11 @@ TEST_F(AwakeTest, HeroReplacedByStarUpStaysSelectedWithLateUpdates) {
 }
 
 TEST_F(AwakeTest, HeroSelectedDuringStarUpStaysInList) {
-    auto ada = Own(1011), other = Own(1051);
+    auto ada = Own(1011);
+    auto other = Own(1051);
     Open(UIFormConst::Role, CampTypeEnum::None, ada, std::vector{ada, other});
     Press("UI_RolePanel", "m_HeroStarToggle");
-    Run("local awaken = game.HEROSTARUP game.HEROSTARUP = function(msg) wait(1.5) return awaken(msg) end");
+    DelayRequests("HEROSTARUP", 1.5);
     Awaken();
     Press("UI_RolePanel", "mBehindRoleBtn");
     EXPECT_EQ(UI_RolePanel::SelectedRole(), other);

@@ -1,4 +1,3 @@
-
 #include "platform/base/Format.h"
 #include "support/CityTest.h"
 #include "ui/cells/UI_RoleHeadItem.h"
@@ -12,7 +11,8 @@ struct ComposeTest : CityTest {
     void SetUp() override { Open(UIFormConst::HeroCompoundPanel); }
 
     Ref<Node> Head(std::int64_t id) {  // finds a hero in the lists by table id or guid
-        for (const auto& head : UIManager::GetInstance()->Find(7)->node().Below<UI_RoleHeadItem>())
+        const Ref<Component> window = t.Find("UI_HeroCompoundPanel");
+        for (const auto& head : window->node().Below<UI_RoleHeadItem>())
             if (head->heroTabeid == id || head->HeroComGuid == id) return head->m_SelectedBtn->node();
         return {};
     }
@@ -22,6 +22,7 @@ struct ComposeTest : CityTest {
         t.Run(0.3);
     }
 
+    // Returns the guids of the player's heroes of one kind.
     std::vector<std::int64_t> Owned(int tabId) {
         std::vector<std::int64_t> guids;
         for (const auto& hero : Player().m_Roles)
@@ -46,7 +47,8 @@ TEST_F(ComposeTest, HeroIsComposedFromFourSlots) {
     EXPECT_THAT(CheckScreenSizes(t, "Compose"), IsEmpty());
     const auto own = Owned(1002);
     ASSERT_GE(own.size(), 2U);
-    const std::int64_t other = Owned(2002).front(), third = Owned(3001).front();
+    const std::int64_t ofSecondCamp = Owned(2002).front();
+    const std::int64_t ofThirdCamp = Owned(3001).front();
     Tap(1102);
     t.Run(1);
     SaveScreenshot("ComposeChosen");
@@ -57,13 +59,13 @@ TEST_F(ComposeTest, HeroIsComposedFromFourSlots) {
     Press("UI_HeroCompoundPanel", "m_CancelBtn");
     Choose(0, own[0]);
     Choose(1, own[1]);
-    Choose(2, other);
-    Choose(3, third);
+    Choose(2, ofSecondCamp);
+    Choose(3, ofThirdCamp);
     SaveScreenshot("ComposeReady");
     Press("UI_HeroCompoundPanel", "m_FastIntoBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::COMPOSEHERO),
               Format(R"({"tabId":1102,"masterId":{0},"attachId":[{1}],"specifyId":[{2}],"randomId":[{3}]})", own[0], own[1],
-                     other, third));
+                     ofSecondCamp, ofThirdCamp));
     EXPECT_EQ(Owned(1102).size(), 1U);
     EXPECT_THAT(Owned(1002), testing::SizeIs(own.size() - 2));
     EXPECT_FALSE(t.Find<Node>("UI_HeroCompoundPanel", "m_LeftUIObj")->ActiveInScene());
@@ -72,18 +74,21 @@ TEST_F(ComposeTest, HeroIsComposedFromFourSlots) {
 TEST_F(ComposeTest, UsedMaterialsAreNotCountedAgainWithLateUpdates) {
     DelayUpdates();
     const auto own = Owned(1002);
-    const std::vector<std::int64_t> served{own[0], own[1], Owned(2002).front(), Owned(3001).front()};
+    const std::vector<std::int64_t> materials{own[0], own[1], Owned(2002).front(), Owned(3001).front()};
     Tap(1102);
-    for (int slot = 0; slot < 4; ++slot) Choose(slot, served[static_cast<std::size_t>(slot)]);
-    for (const auto& hero : Player().m_Roles) hero->m_lock = std::ranges::count(served, hero->m_guid) ? 0 : 1;
-    const Ref<Node> point = t.Find<Node>("UI_HeroCompoundPanel", "m_CampRedPointList[0]");
-    ASSERT_TRUE(point->Active());
+    for (int slot = 0; slot < 4; ++slot) Choose(slot, materials[static_cast<std::size_t>(slot)]);
+    for (const auto& hero : Player().m_Roles) {  // locks all others, so that nothing else can be composed
+        const bool isMaterial = std::ranges::count(materials, hero->m_guid) > 0;
+        hero->m_lock = isMaterial ? 0 : 1;
+    }
+    const Ref<Node> redPoint = t.Find<Node>("UI_HeroCompoundPanel", "m_CampRedPointList[0]");
+    ASSERT_TRUE(redPoint->Active());
     Press("UI_HeroCompoundPanel", "m_FastIntoBtn");
-    EXPECT_FALSE(point->Active());
+    EXPECT_FALSE(redPoint->Active());
 }
 
 TEST_F(ComposeTest, LateResponseKeepsNewSelection) {
-    Run("local make = game.COMPOSEHERO function game.COMPOSEHERO(msg) wait(3) return make(msg) end");
+    DelayRequests("COMPOSEHERO", 3);
     const auto own = Owned(1002);
     Tap(1102);
     Choose(0, own[0]);
@@ -91,7 +96,7 @@ TEST_F(ComposeTest, LateResponseKeepsNewSelection) {
     Choose(2, Owned(2002).front());
     Choose(3, Owned(3001).front());
     Press("UI_HeroCompoundPanel", "m_FastIntoBtn");
-    servers->Run("push('UPDATE_PLAYER_INFO', { gold = 5 })");  // removes the waiting overlay
+    RemoveWaitingOverlay();
     t.Run(0.5);
     Tap(1011);
     t.Run(4);
@@ -115,13 +120,12 @@ TEST_F(ComposeTest, MaterialsAreUsedOnceAndNeverIfProtected) {
 }
 
 TEST_F(ComposeTest, ProtectedHeroesCauseNoRedPoint) {
-    const auto camp = [this] { return t.Find<Node>("UI_HeroCompoundPanel", "m_CampRedPointList[0]")->Active(); };
-    const auto slot = [this] { return t.Find<Node>("UI_HeroCompoundPanel", "m_RedPointList[0]")->Active(); };
+    const char* redPoints[] = {"m_CampRedPointList[0]", "m_RedPointList[0]"};  // of the camp and of the first slot
     Tap(1102);
-    EXPECT_TRUE(camp() && slot());
+    for (const char* point : redPoints) EXPECT_TRUE(IsVisible("UI_HeroCompoundPanel", point)) << point;
     for (const auto& hero : Player().m_Roles) hero->m_lock = 1;
     GameManager::Manager()->TriggerReconnect();
-    EXPECT_FALSE(camp() || slot());
+    for (const char* point : redPoints) EXPECT_FALSE(IsVisible("UI_HeroCompoundPanel", point)) << point;
 }
 
 TEST_F(ComposeTest, GoneAndLockedHeroesLeaveSlotsWhenWindowReappears) {
@@ -129,15 +133,15 @@ TEST_F(ComposeTest, GoneAndLockedHeroesLeaveSlotsWhenWindowReappears) {
     Tap(1102);
     Choose(0, own[0]);
     Choose(1, own[1]);
-    const auto filled = [&] {
+    const auto filledSlots = [&] {
         const auto texts = t.Texts();
         return std::ranges::count_if(texts, [](const std::string& text) { return text.find("1/1") != text.npos; });
     };
-    EXPECT_EQ(filled(), 2);
+    EXPECT_EQ(filledSlots(), 2);
     auto window = UIManager::GetInstance()->Find(static_cast<int>(UIFormConst::HeroCompoundPanel));
     window->Hiding();
     Player().DelRole(own[0]);
     Player().GetRole(own[1])->m_lock = 1;
     window->Display();
-    EXPECT_EQ(filled(), 0);
+    EXPECT_EQ(filledSlots(), 0);
 }

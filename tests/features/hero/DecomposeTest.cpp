@@ -2,6 +2,8 @@
 
 #include "core/Global.h"
 #include "core/ObjectPool.h"
+#include "core/json/JsonExt.h"
+#include "core/json/JsonLists.h"
 #include "features/hero/HeroGains.h"
 #include "platform/base/Format.h"
 #include "support/CityTest.h"
@@ -13,10 +15,10 @@ using testing::IsEmpty;
 namespace {
 struct DecomposeTest : CityTest {
     void OpenWindow() { Open(UIFormConst::HeroDecomposePanel); }
-    std::vector<Ref<UI_RoleHeadItem>> Heads() { return UIManager::GetInstance()->Find(8)->node().Below<UI_RoleHeadItem>(); }
+    std::vector<Ref<UI_RoleHeadItem>> Heads() { return t.Find("UI_HeroDecomposePanel")->node().Below<UI_RoleHeadItem>(); }
 
-    void Tap(std::size_t place) {
-        t.Click(Heads().at(place)->m_SelectedBtn);
+    void Tap(std::size_t index) {
+        t.Click(Heads().at(index)->m_SelectedBtn);
         t.Run(0.3);
     }
 
@@ -27,27 +29,29 @@ struct DecomposeTest : CityTest {
         return guids;
     }
 
+    // Returns the heroes in the last request.
     std::vector<std::int64_t> SentGuids() {
-        const std::string sent = Sent(GAME_MSG_ID::DECOMPOSEHERO);
-        std::vector<std::int64_t> guids;
-        for (std::size_t at = sent.find_first_of("0123456789"); at != sent.npos; at = sent.find_first_of("0123456789", at)) {
-            guids.push_back(std::stoll(sent.substr(at)));
-            at = sent.find_first_not_of("0123456789", at);
-        }
-        return guids;
+        const JsonDoc request = ParseJson(Sent(GAME_MSG_ID::DECOMPOSEHERO));
+        return ReadList<std::int64_t>((*request)["heroIdList"]);
     }
 
     std::string Count() { return t.Find<Text>("UI_HeroDecomposePanel", "m_CurrentHeroCount")->text; }
     void PressOn(std::string_view field) { Press("UI_HeroDecomposePanel", field); }
+
+    void PressDecompose() {  // and confirms it, if necessary
+        PressOn("m_HeroDecBtn");
+        if (UIManager::isUIActive(UIFormConst::MsgBox)) Press("MsgBox", "m_OkBtn");
+    }
 };
 
-Shared<S_Role> Hero(std::int64_t guid, int star, int level = 1) {
-    static std::array<HeroData, 11> kinds;
+// Makes a hero of a kind that exists only in the test.
+Shared<S_Role> Hero(std::int64_t guid, int stars, int level = 1) {
+    auto kind = std::make_shared<HeroData>();
+    kind->Star = stars;
     auto hero = NewRecord<S_Role>();
     hero->m_guid = guid;
     hero->m_roleLevel = level;
-    kinds[static_cast<std::size_t>(star)].Star = star;
-    hero->m_heroData = Ptr<const HeroData>(std::shared_ptr<const HeroData>(&kinds[static_cast<std::size_t>(star)], [](auto*) {}));
+    hero->m_heroData = Ptr<const HeroData>(std::shared_ptr<const HeroData>(kind));
     return hero;
 }
 }  // namespace
@@ -67,8 +71,7 @@ TEST_F(DecomposeTest, MarkedHeroesAreSentOnceEach) {
     PressOn("m_PreviewBtn");
     SaveScreenshot("DecomposePreview");
     PressOn("m_PreviewOkBtn");
-    PressOn("m_HeroDecBtn");
-    if (UIManager::isUIActive(UIFormConst::MsgBox)) Press("MsgBox", "m_OkBtn");
+    PressDecompose();
     EXPECT_THAT(SentGuids(), testing::UnorderedElementsAreArray(marked));
     EXPECT_EQ(Player().m_Roles.size(), owned - marked.size());
     SaveScreenshot("Decomposed");
@@ -78,33 +81,35 @@ TEST_F(DecomposeTest, MarkedHeroesAreSentOnceEach) {
 }
 
 TEST_F(DecomposeTest, HeroRemovedAfterResponseLeavesList) {
-    Run("function game.DECOMPOSEHERO(msg) meanwhile(function() wait(0.2) push('DELETEHERO', { heroId = msg.heroIdList[1] }) end) "
-        "return { code = 0, itemInfoList = {} } end");
+    DelayUpdates();
     OpenWindow();
     const auto owned = Player().m_Roles.size();
     Tap(0);
-    PressOn("m_HeroDecBtn");
-    if (UIManager::isUIActive(UIFormConst::MsgBox)) Press("MsgBox", "m_OkBtn");
+    PressDecompose();
     t.Run(1);
     EXPECT_EQ(Count(), "0/" + std::to_string(owned - 1));
 }
 
 TEST_F(DecomposeTest, PreviewMatchesReceivedItems) {
-    Run("for _, hero in ipairs(heroes) do "
-        "hero.level, hero.gradeLevel, hero.crystalId, hero.equipList[1] = 30, 1, 9003, 20101 end "
-        "push('HEROLIST', game.HEROLIST())");
+    Run(R"(for _, hero in ipairs(heroes) do
+            hero.level = 30
+            hero.gradeLevel = 1
+            hero.crystalId = 9003
+            hero.equipList[1] = 20101
+        end
+        push('HEROLIST', game.HEROLIST()))");
     OpenWindow();
-    for (std::size_t place : {0, 1, 8}) Tap(place);
-    std::map<int, int> promised, came;
+    for (std::size_t index : {0, 1, 8}) Tap(index);
     std::vector<Shared<S_Role>> chosen;
     for (std::int64_t guid : Marked()) chosen.push_back(Player().GetRole(guid));
     ASSERT_EQ(chosen.size(), 3U);
-    for (const auto& row : GetDecHeroGetItem(chosen)) promised[row.m_tableId] += row.Num;
-    PressOn("m_HeroDecBtn");
-    if (UIManager::isUIActive(UIFormConst::MsgBox)) Press("MsgBox", "m_OkBtn");
-    for (const auto& item : DecomposeHero::m_itemlist) came[item.m_TabId] += item.m_Num;
-    EXPECT_EQ(came, promised);
-    EXPECT_THAT(came, testing::SizeIs(testing::Ge(6U)));
+    std::map<int, int> expected;  // amounts by item id
+    for (const auto& row : GetDecHeroGetItem(chosen)) expected[row.m_tableId] += row.Num;
+    PressDecompose();
+    std::map<int, int> received;
+    for (const auto& item : DecomposeHero::m_itemlist) received[item.m_TabId] += item.m_Num;
+    EXPECT_EQ(received, expected);
+    EXPECT_THAT(received, testing::SizeIs(testing::Ge(6U)));
 }
 
 TEST_F(DecomposeTest, TapDeselectsHeroAndNeverSelectsProtectedOne) {
@@ -181,7 +186,7 @@ TEST_F(DecomposeTest, QuickSelectionAccumulatesCampByCamp) {
 
 TEST_F(DecomposeTest, SelectionSurvivesOtherWindowExceptGoneAndLockedHeroes) {
     OpenWindow();
-    for (std::size_t place : {0, 1, 8}) Tap(place);
+    for (std::size_t index : {0, 1, 8}) Tap(index);
     const auto marked = Marked();
     ASSERT_EQ(marked.size(), 3U);
     auto window = UIManager::GetInstance()->Find(static_cast<int>(UIFormConst::HeroDecomposePanel));
@@ -218,7 +223,8 @@ INSTANTIATE_TEST_SUITE_P(Stars, QuickSelectionTest,
 
 TEST_F(DecomposeTest, SpentItemsArePartlyRefunded) {
     GameConfigData::herobackper = 50;
-    auto hero = Hero(1, 3, 3), other = Hero(2, 3);
+    auto hero = Hero(1, 3, 3);  // at level 3
+    auto other = Hero(2, 3);  // at level 1
     for (const auto& each : {hero, other}) each->m_equipDic[enumWearEquipPosType::Weapon] = 20101;
     hero->m_equipDic[enumWearEquipPosType::Armor] = 999999;  // an item that is not in the tables
     const auto rows = GetDecHeroGetItem(std::array{hero, other});

@@ -7,27 +7,28 @@ using testing::Not;
 
 namespace {
 struct HeroCommentsTest : CityTest {
-    HeroCommentsTest() { OpenBoard(1001); }
+    HeroCommentsTest() { OpenComments(1001); }
 
-    void OpenBoard(int tabId) {
+    void OpenComments(int tabId) {
         auto hero = Player().CreateRole(tabId, 1, 0, true);
         Open(UIFormConst::Role, CampTypeEnum::None, hero, std::vector{hero});
         Press("UI_RolePanel", "mCommentBtn");
     }
 
-    HeroPlayerCommentData& Board() { return Player().mCurShowHeroPlayerCommentData; }
-    std::string On(std::string_view field) { return t.Find<Text>("UI_HeroCommentItem", field)->text; }
+    HeroPlayerCommentData& Comments() { return Player().mCurShowHeroPlayerCommentData; }
+    std::string TextOfFirst(std::string_view field) { return TextOf("UI_HeroCommentItem", field); }
 
-    void Pull() {  // drags the list beyond its end
+    void DragBeyondEnd() {  // loads more comments
         for (int i = 0; i < 12; ++i) Drag(600);
         t.Run(0.5);
     }
 
-    void Drag(float way) {
+    void Drag(float distance) {
+        constexpr int kFrames = 6;
         const Vec2 from{1190, 400};
         t.Press(from);
-        for (int i = 1; i <= 6; ++i) {
-            t.Move(from + Vec2(0, way * static_cast<float>(i) / 6));
+        for (int i = 1; i <= kFrames; ++i) {
+            t.Move(from + Vec2(0, distance * static_cast<float>(i) / kFrames));
             t.Step();
         }
         t.Release();
@@ -43,13 +44,13 @@ struct HeroCommentsTest : CityTest {
 
 TEST_F(HeroCommentsTest, TwoPagesAreLoadedNewestFirst) {
     SaveScreenshot("HeroComments");
-    EXPECT_EQ(Board().m_HeroCommentIds.size(), 20U);
-    EXPECT_EQ(Board().GetMinCommentId(), 7);
-    EXPECT_EQ(On("mTimeText"), "#26 · 2025-12-31");
-    Pull();
+    EXPECT_EQ(Comments().m_HeroCommentIds.size(), 20U);
+    EXPECT_EQ(Comments().GetMinCommentId(), 7);
+    EXPECT_EQ(TextOfFirst("mTimeText"), "#26 · 2025-12-31");
+    DragBeyondEnd();
     EXPECT_EQ(Sent(GAME_MSG_ID::HEROCOMMENTPAGE), R"({"heroTabId":1001,"commentId":7})");
-    EXPECT_EQ(Board().m_HeroCommentIds.size(), 26U);
-    EXPECT_TRUE(Board().IsDataFull());
+    EXPECT_EQ(Comments().m_HeroCommentIds.size(), 26U);
+    EXPECT_TRUE(Comments().IsDataFull());
     SaveScreenshot("HeroCommentsSecondPage");
     Drag(-600);  // scrolls back a little
     t.Run(2);  // until the list has stopped
@@ -60,12 +61,12 @@ TEST_F(HeroCommentsTest, TwoPagesAreLoadedNewestFirst) {
 
 TEST_F(HeroCommentsTest, LikeCountsOnce) {
     CallRecorder tips("TopTips", "ShowTopTips");
-    const int likes = Board().m_HeroLikeNum;
+    const int likes = Comments().m_HeroLikeNum;
     for (int i = 0; i < 2; ++i) Press("UI_HeroCommentWin", "mHeroLikeBtn");
     EXPECT_EQ(t.Find<Text>("UI_HeroCommentWin", "mLikeNum")->text, std::to_string(likes + 1));
-    const int commentLikes = Board().GetPlayerCommentDataByIndex(0)->m_LikeNum;
+    const int commentLikes = Comments().GetPlayerCommentDataByIndex(0)->m_LikeNum;
     for (int i = 0; i < 2; ++i) Press("UI_HeroCommentItem", "mLikeButton");
-    EXPECT_EQ(On("mLikeNumText"), std::to_string(commentLikes + 1));
+    EXPECT_EQ(TextOfFirst("mLikeNumText"), std::to_string(commentLikes + 1));
     EXPECT_THAT(tips.First<int>(), ElementsAre(1225204, 1225211));
 }
 
@@ -89,13 +90,13 @@ TEST_F(HeroCommentsTest, RepeatedCommentsKeepDraft) {
 }
 
 TEST_F(HeroCommentsTest, DoubleTapSendsOneCommentWhoseResponseOpensNothing) {
-    Run("local add = game.HEROCOMMENTADD function game.HEROCOMMENTADD(msg) wait(0.3) return add(msg) end");
+    DelayRequests("HEROCOMMENTADD", 0.3);
     CallRecorder tips("TopTips", "ShowTopTipsWithParam");
     t.Find<InputField>("UI_HeroCommentWin", "mInputFiled")->SetValue("Never without her");
     for (const char* button : {"mSendBtn", "mSendBtn", "mCloseBtn"}) t.Click(t.Find("UI_HeroCommentWin", button));
     t.Run(1);
     EXPECT_THAT(tips.calls, testing::IsEmpty());
-    EXPECT_EQ(Board().m_HeroCommentIds.size(), 21U);
+    EXPECT_EQ(Comments().m_HeroCommentIds.size(), 21U);
     EXPECT_FALSE(t.Find<Node>("UI_HeroCommentWin", "mWinObj")->ActiveInScene());
 }
 
@@ -110,19 +111,19 @@ TEST_F(HeroCommentsTest, CommentRulesAreEnforced) {
     Player().m_vip = 2;
     Write("好的");  // counts as four characters
     EXPECT_EQ(Sent(GAME_MSG_ID::HEROCOMMENTADD), R"({"heroTabId":1001,"commentContent":"好的"})");
-    EXPECT_EQ(On("mContentText"), "好的");
+    EXPECT_EQ(TextOfFirst("mContentText"), "好的");
 }
 
 TEST_F(HeroCommentsTest, OnlyOneCommentPerDay) {
     CallRecorder tips("TopTips", "ShowTopTips");
     Write("Never without her");
     Close(UIFormConst::Role);
-    OpenBoard(2001);
+    OpenComments(2001);
     Write("Never without him");
     EXPECT_THAT(tips.First<int>(), ElementsAre(1225206));
-    Run("local before = now function now() return before() + 86400 end");
+    Run("local today = now function now() return today() + 86400 end");  // the next day
     Write("Never without him");
-    EXPECT_EQ(On("mContentText"), "Never without him");
+    EXPECT_EQ(TextOfFirst("mContentText"), "Never without him");
 }
 
 TEST_F(HeroCommentsTest, ResponseForOtherHeroIsIgnored) {
@@ -130,15 +131,17 @@ TEST_F(HeroCommentsTest, ResponseForOtherHeroIsIgnored) {
     Run("push('HEROLIKE', { code = 0, heroTabId = 2001, heroLikeNum = 5, isOwnLiked = true })");
     Run(R"(push('HEROCOMMENTPAGE', { code = 0, heroTabId = 2001, heroLikeNum = 5, isOwnLiked = true, isTodayCommented = false,
         isDataFull = true, commentDataList = {} }))");
-    EXPECT_EQ(On("mTimeText"), "#26 · 2025-12-31");  // the list has not scrolled
+    EXPECT_EQ(TextOfFirst("mTimeText"), "#26 · 2025-12-31");  // the list has not scrolled
     EXPECT_THAT(likes.calls, testing::IsEmpty());
 }
 
 TEST_F(HeroCommentsTest, LateCommentsStayClosedIfPlayerHasMovedOn) {
-    Run("local title = game.HEROCOMMENTTITLE function game.HEROCOMMENTTITLE(msg) wait(2) return title(msg) end");
-    auto ada = Player().CreateRole(1001, 1, 0, true), morrow = Player().CreateRole(2001, 1, 0, true);
+    DelayRequests("HEROCOMMENTTITLE", 2);
+    auto ada = Player().CreateRole(1001, 1, 0, true);
+    auto morrow = Player().CreateRole(2001, 1, 0, true);
     auto open = [&] { Open(UIFormConst::Role, CampTypeEnum::None, ada, std::vector{ada, morrow}); };
-    const std::function<void()> goesOn[] = {
+    // What the player does after requesting the comments.
+    const std::function<void()> actions[] = {
         [&] { Press("UI_RolePanel", "mBehindRoleBtn"); },
         [&] {
             Press("UI_RolePanel", "mBehindRoleBtn");
@@ -152,13 +155,13 @@ TEST_F(HeroCommentsTest, LateCommentsStayClosedIfPlayerHasMovedOn) {
     };
     Press("UI_HeroCommentWin", "mCloseBtn");
     Press("UI_RolePanel", "mCloseBtn");
-    for (const auto& go : goesOn) {
+    for (std::size_t i = 0; i < std::size(actions); ++i) {
         open();
         Press("UI_RolePanel", "mCommentBtn");
-        go();
+        actions[i]();
         t.Run(3);
-        EXPECT_EQ(Board().m_HeroTabId, 1001);
-        EXPECT_FALSE(t.Find<Node>("UI_HeroCommentWin", "mWinObj")->ActiveInScene()) << &go - goesOn;
+        EXPECT_EQ(Comments().m_HeroTabId, 1001);
+        EXPECT_FALSE(t.Find<Node>("UI_HeroCommentWin", "mWinObj")->ActiveInScene()) << "after action " << i;
         Press("UI_RolePanel", "mCloseBtn");
     }
 }
@@ -166,16 +169,16 @@ TEST_F(HeroCommentsTest, LateCommentsStayClosedIfPlayerHasMovedOn) {
 TEST_F(HeroCommentsTest, OnlyOneHerosCommentsAreStored) {
     Run(R"(push('HEROCOMMENTPAGE', { code = 0, heroTabId = 2001, heroLikeNum = 1, isOwnLiked = true, isTodayCommented = true,
         isDataFull = true, commentDataList = { { commentId = 1 } } }))");
-    EXPECT_EQ(Board().m_HeroCommentIds.size(), 20U);
-    EXPECT_FALSE(Board().IsDataFull());
+    EXPECT_EQ(Comments().m_HeroCommentIds.size(), 20U);
+    EXPECT_FALSE(Comments().IsDataFull());
     Run(R"(push('HEROCOMMENTTITLE', { code = 0, heroTabId = 2001, heroLikeNum = 1, isOwnLiked = true, isTodayCommented = true,
         isDataFull = false, commentDataList = { {}, { commentId = 200000, playerLevel = "1", playerName = "<size=99>Big</size>",
         playerHeadIconId = 1001, content = "a", time = "b", likeNum = 0, isOwnLiked = false } } }))");
-    EXPECT_THAT(Board().m_HeroCommentIds, ElementsAre(200000));
-    EXPECT_EQ(Board().GetMinCommentId(), 200000);
-    EXPECT_EQ(On("mPlayerNameText"), "Big");
+    EXPECT_THAT(Comments().m_HeroCommentIds, ElementsAre(200000));
+    EXPECT_EQ(Comments().GetMinCommentId(), 200000);
+    EXPECT_EQ(TextOfFirst("mPlayerNameText"), "Big");
     Run("push('HEROCOMMENTSTATERESET', {})");
-    EXPECT_FALSE(Board().m_IsTodayCommented);
-    Board().CleanUp();
-    EXPECT_EQ(Board().GetMinCommentId(), 99999);
+    EXPECT_FALSE(Comments().m_IsTodayCommented);
+    Comments().CleanUp();
+    EXPECT_EQ(Comments().GetMinCommentId(), 99999);
 }

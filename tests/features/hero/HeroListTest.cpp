@@ -13,6 +13,7 @@ namespace {
 struct HeroListTest : CityTest {
     HeroListTest() { Open(UIFormConst::Hero); }
 
+    // Returns the heroes in the list.
     std::vector<Shared<S_Role>> Shown() {
         std::vector<Shared<S_Role>> heroes;
         for (const Ref<UI_HeroHeadGridItem>& head : Scenes::All<UI_HeroHeadGridItem>())
@@ -26,6 +27,7 @@ struct HeroListTest : CityTest {
         return {};
     }
 
+    // Returns the camp of each hero in the list.
     std::vector<int> Camps() {
         std::vector<int> camps;
         for (const auto& hero : Shown()) camps.push_back(hero->m_heroData->Group);
@@ -73,29 +75,29 @@ TEST_F(HeroListTest, OtherTabShowsAllHeroesOfOneCamp) {
 }
 
 TEST_F(HeroListTest, FormerHeroesStayKnown) {
-    const auto known = [](int kind) { return std::ranges::count(Player().m_HistroyRoleTabIds, kind) == 1; };
-    ASSERT_TRUE(known(1006));
-    Run("game.DECOMPOSEHERO { heroIdList = { find(heroes, 'tabId', 1006).heroId } } "
-        "push('HISTORYHEROIDLIST', game.HISTORYHEROIDLIST())");  // as after the next login
-    EXPECT_TRUE(known(1006));
-    ASSERT_FALSE(known(2005));
+    const auto isKnown = [](int kind) { return std::ranges::count(Player().m_HistroyRoleTabIds, kind) == 1; };
+    ASSERT_TRUE(isKnown(1006));
+    Run("game.DECOMPOSEHERO { heroIdList = { find(heroes, 'tabId', 1006).heroId } }");
+    Run("push('HISTORYHEROIDLIST', game.HISTORYHEROIDLIST())");  // as after the next login
+    EXPECT_TRUE(isKnown(1006));
+    ASSERT_FALSE(isKnown(2005));
     Run("add_item(42005, 100) game.FRAGMENTTOHERO { tabId = 42005, num = 1 }");
-    EXPECT_TRUE(known(2005));
+    EXPECT_TRUE(isKnown(2005));
 }
 
 TEST_F(HeroListTest, HeroWindowPagesThroughListItWasOpenedFrom) {
-    for (int camp : {0, 2}) {  // the list of all camps, and that of one
-        if (camp != 0) PressCamp(camp);
-        const auto heroes = Player().m_Roles;
-        const auto ofCamp =
-            std::ranges::count_if(heroes, [&](const auto& hero) { return camp == 0 || hero->m_heroData->Group == camp; });
+    constexpr int kAllCamps = 0;
+    for (int camp : {kAllCamps, 2}) {
+        if (camp != kAllCamps) PressCamp(camp);
+        const auto isListed = [&](const auto& hero) { return camp == kAllCamps || hero->m_heroData->Group == camp; };
+        const auto listed = std::ranges::count_if(Player().m_Roles, isListed);
         Press("UI_HeroHeadGridItem", "m_SelectedBtn");
         std::set<std::int64_t> seen{UI_RolePanel::SelectedRole()->m_guid};
-        while (t.Find<Component>("UI_RolePanel", "mBehindRoleBtn")->node().ActiveInScene()) {
+        while (IsVisible("UI_RolePanel", "mBehindRoleBtn")) {
             Press("UI_RolePanel", "mBehindRoleBtn");
             seen.insert(UI_RolePanel::SelectedRole()->m_guid);
         }
-        EXPECT_EQ(std::ssize(seen), ofCamp);
+        EXPECT_EQ(std::ssize(seen), listed);
         Press("UI_RolePanel", "mCloseBtn");
     }
 }
@@ -126,7 +128,7 @@ TEST_F(HeroListTest, LateLevelUpIsShownInList) {
     PressCamp(1);
     auto ada = Player().GetRole(9001);
     const int level = ada->m_roleLevel;
-    Run("local up = game.HEROLEVELUP function game.HEROLEVELUP(msg) wait(2) return up(msg) end");
+    DelayRequests("HEROLEVELUP", 2);
     t.Click(HeadOf(ada)->m_SelectedBtn);
     t.Run(1);
     Press("UI_HeroAttrWin", "m_LevelUpBtn");
@@ -147,14 +149,14 @@ TEST_F(HeroListTest, SlotPriceRisesWithEachPurchase) {
     GameConfigData::HeroBagCost = 50;
     GameConfigData::HeroBagAddCost = 10;
     GameConfigData::MaxCostBuyCellPrice = 100;
-    const int places = Player().m_playerBagCellCountMax();
+    const int slots = Player().m_playerBagCellCountMax();
     PressCamp(3);
     Press("UI_HeroPanel", "m_AddGridBtn");
     EXPECT_TRUE(HasText("Buy room for 5 more heroes for 50 diamonds?"));
     Press("MsgBox", "m_OkBtn");
     EXPECT_NE(Sent(GAME_MSG_ID::BUYHEROBAGPOS), "");
     t.Run(1);
-    EXPECT_TRUE(HasText(std::to_string(Player().m_Roles.size()) + "/" + std::to_string(places + 5)));  // counts all heroes
+    EXPECT_TRUE(HasText(std::to_string(Player().m_Roles.size()) + "/" + std::to_string(slots + 5)));  // counts all heroes
     Player().m_playerNumforBagBuy = 10;
     Press("UI_HeroPanel", "m_AddGridBtn");
     EXPECT_TRUE(HasText("Buy room for 5 more heroes for 100 diamonds?"));

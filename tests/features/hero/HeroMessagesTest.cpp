@@ -9,16 +9,14 @@ using testing::IsEmpty;
 using testing::Not;
 
 namespace {
-struct HeroMessagesTest : CityTest {
-    Shared<S_Role> Ada() { return Player().GetRole(9001); }
-};
+struct HeroMessagesTest : CityTest {};
 }  // namespace
 
 TEST_F(HeroMessagesTest, HeroRecordIsUpdatedInPlace) {
-    auto ada = Ada();
+    auto ada = Player().GetRole(9001);
     const auto count = Player().m_Roles.size();
     Run("local hero = find_hero(9001) hero.level = 33 hero.equipList[1] = 20101 changed(hero)");
-    EXPECT_EQ(Ada(), ada);
+    EXPECT_EQ(Player().GetRole(9001), ada);
     EXPECT_EQ(ada->m_roleLevel, 33);
     EXPECT_EQ(ada->m_equipDic.at(enumWearEquipPosType::Weapon), 20101);
     Run("changed(add_hero(2001, 5))");

@@ -9,6 +9,7 @@
 #include "platform/ui/Canvas.h"
 #include "platform/ui/FindElement.h"
 #include "support/CityTest.h"
+#include "ui/refresh/RefreshRole.h"
 
 using testing::AllOf;
 using testing::AnyOf;
@@ -20,7 +21,6 @@ using testing::IsSupersetOf;
 using testing::Not;
 
 namespace {
-// Opens the window of a hero, optionally with the list of heroes for paging.
 struct HeroWindowTest : CityTest {
     Shared<S_Role> Own(int tabId) {
         for (const auto& hero : Player().m_Roles)
@@ -28,26 +28,26 @@ struct HeroWindowTest : CityTest {
         throw std::runtime_error("the player has no hero " + std::to_string(tabId));
     }
 
+    // Opens the window of a hero. The player can page through the list.
     void OpenHero(const Shared<S_Role>& hero, std::vector<Shared<S_Role>> list = {}) {
         if (list.empty()) list = {hero};
         Open(UIFormConst::Role, CampTypeEnum::None, hero, list);
     }
 
     void Press(std::string_view field) { CityTest::Press("UI_RolePanel", field); }
-    void PressOn(std::string_view page, std::string_view field, int which = 0) { CityTest::Press(page, field, which); }
+    void PressOn(std::string_view page, std::string_view field, int index = 0) { CityTest::Press(page, field, index); }
 
-    bool Sees(std::string_view page) {  // true if the page's content is visible
+    bool IsOpen(std::string_view page) {
         auto content = t.Find<Node>(page, "mWinObj");
         return content && content->ActiveInScene();
     }
 
-    void SendRecordsAfterTheAnswers() {
-        Run("changed = function(hero) calculate_attributes(hero) late = hero end "
-            "for _, step in ipairs { 'HEROLEVELUP', 'WEARALLEQUIP' } do local asked = game[step] "
-            "game[step] = function(msg) push(step, asked(msg)) push('ONCEHERO', { hero = late }) end end");
+    // Raises the hero to the highest level of its grade, so that the next grade is available.
+    void RaiseToLevelCap(const Shared<S_Role>& hero) {
+        Run(Format("local hero = find_hero({0}) hero.level = level_cap(hero) changed(hero)", hero->m_guid));
     }
 
-    bool SeesButton(std::string_view field) { return t.Find<Component>("UI_RolePanel", field)->node().ActiveInScene(); }
+    bool HasButton(std::string_view field) { return t.Find<Component>("UI_RolePanel", field)->node().ActiveInScene(); }
     std::string Name() { return TextOf("UI_RolePanel", "mRoleName"); }
 };
 }  // namespace
@@ -64,9 +64,10 @@ TEST_F(HeroWindowTest, HeroIsShownWithModelAndValues) {
     SaveScreenshot("HeroAllAttributes");
     EXPECT_THAT(TextOf("UI_HeroAttrWin", "mRoleAttrDesc"), HasSubstr("Health"));
     PressOn("UI_HeroAttrWin", "mAttrClose");
-    EXPECT_FALSE(SeesButton("mFrontRoleBtn") || SeesButton("mBehindRoleBtn"));
+    EXPECT_FALSE(HasButton("mFrontRoleBtn") || HasButton("mBehindRoleBtn"));
     const Ref<Box> body = Scenes::All<Actor>().at(0)->node().Get<Box>();
-    t.Press(Vec2(body->node().AllAbove<Canvas>().back()->camera->ToScreen(body->node().ToWorld(body->center))));
+    const Ref<Camera> camera = body->node().AllAbove<Canvas>().back()->camera;
+    t.Press(Vec2(camera->ToScreen(body->node().ToWorld(body->center))));
     t.Release();
     t.Run(0.2);
     EXPECT_NE(body->node().Get<Animator>()->State().hash, Animator::Hash("idle")) << "a tap should start an animation";
@@ -77,7 +78,9 @@ TEST_F(HeroWindowTest, HeroIsShownWithModelAndValues) {
 TEST_F(HeroWindowTest, LevelUpShowsGains) {
     auto ada = Own(1001);
     OpenHero(ada);
-    const int level = ada->m_roleLevel, health = static_cast<int>(ada->m_attrVals.at(HeroAttrType::Hp)), power = ada->m_power;
+    const int level = ada->m_roleLevel;
+    const int health = static_cast<int>(ada->m_attrVals.at(HeroAttrType::Hp));
+    const int power = ada->m_power;
     CallRecorder tips("TopTowerTips", "ShowTopTips");
     PressOn("UI_HeroAttrWin", "m_LevelUpBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::HEROLEVELUP), Format(R"({"heroId":{0},"type":1})", ada->m_guid));
@@ -94,7 +97,7 @@ TEST_F(HeroWindowTest, LevelUpShowsGains) {
 TEST_F(HeroWindowTest, GainsAreShownWhenRecordArrivesAfterResponse) {
     auto ada = Own(1001);
     Run(Format("local hero = find_hero({0}) hero.level = level_cap(hero) - 1 changed(hero)", ada->m_guid));
-    SendRecordsAfterTheAnswers();
+    DelayUpdates();
     OpenHero(ada);
     CallRecorder tips("TopTowerTips", "ShowTopTips");
     const int power = ada->m_power;
@@ -130,7 +133,7 @@ TEST_F(HeroWindowTest, EachQuickPressRaisesTheLevelEvenIfResponsesAreSlow) {
     auto ada = Own(1001);
     OpenHero(ada);
     const int level = ada->m_roleLevel;
-    Run("local up = game.HEROLEVELUP function game.HEROLEVELUP(msg) wait(0.5) return up(msg) end");
+    DelayRequests("HEROLEVELUP", 0.5);
     for (int i = 0; i < 3; ++i) {
         t.Click(t.Find<Component>("UI_HeroAttrWin", "m_LevelUpBtn"));
         t.Run(0.2);
@@ -149,9 +152,10 @@ TEST_F(HeroWindowTest, RefusedLevelUpChangesNothing) {
 }
 
 TEST_F(HeroWindowTest, LateLevelUpShowsNoGainsOnOtherHero) {
-    auto ada = Own(1001), morrow = Own(2001);
+    auto ada = Own(1001);
+    auto morrow = Own(2001);
     OpenHero(ada, {ada, morrow});
-    Run("local up = game.HEROLEVELUP function game.HEROLEVELUP(msg) wait(2) return up(msg) end");
+    DelayRequests("HEROLEVELUP", 2);
     CallRecorder tips("TopTowerTips", "ShowTopTips");
     PressOn("UI_HeroAttrWin", "m_LevelUpBtn");
     Press("mBehindRoleBtn");
@@ -169,16 +173,18 @@ TEST_F(HeroWindowTest, LateLevelUpShowsNoGainsOnOtherHero) {
 
 // ---- Paging
 TEST_F(HeroWindowTest, PagingStopsAtEndsAndSkipsGoneHeroes) {
-    auto ada = Own(1001), morrow = Own(2001), cogwin = Own(3001);
-    auto kind = Player().CreateRole(4001, 1, 0, true);
-    OpenHero(ada, {ada, morrow, cogwin, kind});
-    EXPECT_FALSE(SeesButton("mFrontRoleBtn"));
+    auto ada = Own(1001);
+    auto morrow = Own(2001);
+    auto cogwin = Own(3001);
+    auto notOwned = Player().CreateRole(4001, 1, 0, true);
+    OpenHero(ada, {ada, morrow, cogwin, notOwned});
+    EXPECT_FALSE(HasButton("mFrontRoleBtn"));
     Run(Format("push('DELETEHERO', { heroId = {0} })", morrow->m_guid));
     Press("mBehindRoleBtn");
     EXPECT_EQ(UI_RolePanel::SelectedRole(), cogwin);
     Press("mBehindRoleBtn");
-    EXPECT_EQ(UI_RolePanel::SelectedRole(), kind);
-    EXPECT_FALSE(SeesButton("mBehindRoleBtn") || SeesButton("mHeroLockBtn") || SeesButton("m_HeroEquipToggle"));
+    EXPECT_EQ(UI_RolePanel::SelectedRole(), notOwned);
+    for (const char* button : {"mBehindRoleBtn", "mHeroLockBtn", "m_HeroEquipToggle"}) EXPECT_FALSE(HasButton(button)) << button;
     SaveScreenshot("HeroOfTheTable");
     Press("mFrontRoleBtn");
     Run(Format("push('DELETEHERO', { heroId = {0} })", cogwin->m_guid));  // the hero in this window
@@ -186,20 +192,21 @@ TEST_F(HeroWindowTest, PagingStopsAtEndsAndSkipsGoneHeroes) {
 }
 
 TEST_F(HeroWindowTest, StarPageRequiresHighestGrade) {
-    auto grown = Own(1011), young = Own(1001);
-    OpenHero(grown, {grown, young});
-    ASSERT_TRUE(SeesButton("m_HeroStarToggle"));
-    grown->m_roleGradLevel = 5;
+    auto hero = Own(1011);
+    auto heroWithFewerGrades = Own(1001);
+    OpenHero(hero, {hero, heroWithFewerGrades});
+    ASSERT_TRUE(HasButton("m_HeroStarToggle"));
+    hero->m_roleGradLevel = 5;
     CallRecorder tips("TopTips", "ShowTopTips");
     Press("m_HeroStarToggle");
     EXPECT_THAT(tips.First<int>(), ElementsAre(5143));
-    EXPECT_TRUE(Sees("UI_HeroAttrWin"));
-    grown->m_roleGradLevel = 6;
+    EXPECT_TRUE(IsOpen("UI_HeroAttrWin"));
+    hero->m_roleGradLevel = 6;
     Press("m_HeroStarToggle");
-    EXPECT_FALSE(Sees("UI_HeroAttrWin"));
+    EXPECT_FALSE(IsOpen("UI_HeroAttrWin"));
     Press("mBehindRoleBtn");
-    EXPECT_TRUE(Sees("UI_HeroAttrWin"));
-    EXPECT_FALSE(SeesButton("m_HeroStarToggle"));
+    EXPECT_TRUE(IsOpen("UI_HeroAttrWin"));
+    EXPECT_FALSE(HasButton("m_HeroStarToggle"));
 }
 
 TEST_F(HeroWindowTest, LockFollowsServer) {
@@ -210,7 +217,7 @@ TEST_F(HeroWindowTest, LockFollowsServer) {
     Press("mHeroLockBtn");
     EXPECT_TRUE(locked());
     EXPECT_EQ(ada->m_lock, 1);
-    UIManager::RefreshUIForms(UIFormConst::Role, {5, std::int64_t{77}, 0});  // a message about another hero
+    UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::Lock, std::int64_t{77}, 0});  // a message about another hero
     EXPECT_TRUE(locked());
     Press("mHeroLockBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::HEROLOCK), Format(R"({"heroId":{0},"lock":0})", ada->m_guid));
@@ -246,14 +253,14 @@ TEST_F(HeroWindowTest, EquipmentIsWornComparedReplacedAndTakenOff) {
     EXPECT_THAT(CheckScreenSizes(t, "HeroEquipment"), IsEmpty());
     PressOn("UI_RoleWearCell", "mCellBtn");
     SaveScreenshot("HeroChooser");
-    ASSERT_TRUE(Sees("UI_FliterEquipWin"));
+    ASSERT_TRUE(IsOpen("UI_FliterEquipWin"));
     PressOn("UI_ItemCell", "m_SelectedBtn", 0);
     SaveScreenshot("HeroWear");
     PressOn("DetailsTips", "m_OneBtn");
     const int worn = ada->m_equipDic.at(enumWearEquipPosType::Weapon);
     EXPECT_EQ(Sent(GAME_MSG_ID::WEAREQUIP), Format(R"({"heroId":{0},"tabId":{1}})", ada->m_guid, worn));
     EXPECT_GT(worn, 0);
-    EXPECT_FALSE(Sees("UI_FliterEquipWin") || UIManager::isUIActive(UIFormConst::DetailsTips));
+    EXPECT_FALSE(IsOpen("UI_FliterEquipWin") || UIManager::isUIActive(UIFormConst::DetailsTips));
 
     PressOn("UI_RoleWearCell", "mCellBtn");
     PressOn("DetailsTips", "m_RightBtn");
@@ -282,12 +289,17 @@ TEST_F(HeroWindowTest, ReconnectClosesChooserIfItemIsAlreadyWorn) {
     Press("m_HeroEquipToggle");
     PressOn("UI_RoleWearCell", "mCellBtn");
     PressOn("UI_ItemCell", "m_SelectedBtn", 0);
-    Run("local wear = game.WEAREQUIP function game.WEAREQUIP(msg) game.WEAREQUIP = wear wear(msg) cut() end");
+    Run(R"(local handler = game.WEAREQUIP
+        function game.WEAREQUIP(msg) -- equips the item, but loses the connection before the response
+            game.WEAREQUIP = handler
+            handler(msg)
+            cut()
+        end)");
     PressOn("DetailsTips", "m_OneBtn");
     t.Until([&] { return Player().GetRole(ada->m_guid) != ada; });
     t.Run(1);
     EXPECT_GT(Player().GetRole(ada->m_guid)->m_equipDic.at(enumWearEquipPosType::Weapon), 0);
-    EXPECT_FALSE(Sees("UI_FliterEquipWin") || UIManager::isUIActive(UIFormConst::DetailsTips));
+    EXPECT_FALSE(IsOpen("UI_FliterEquipWin") || UIManager::isUIActive(UIFormConst::DetailsTips));
 }
 
 TEST_F(HeroWindowTest, EmptySlotGetsFirstCrystal) {
@@ -309,7 +321,7 @@ TEST_F(HeroWindowTest, EmptySlotGetsFirstCrystal) {
 // ---- The next grade
 TEST_F(HeroWindowTest, GradeUpShowsPriceAndGains) {
     auto ada = Own(1001);
-    Run(Format("local hero = find_hero({0}) hero.level = level_cap(hero) changed(hero)", ada->m_guid));
+    RaiseToLevelCap(ada);
     OpenHero(ada);
     const int cap = ada->mRoleMaxLevel();
     PressOn("UI_HeroAttrWin", "m_GradeUpBtn");
@@ -317,55 +329,57 @@ TEST_F(HeroWindowTest, GradeUpShowsPriceAndGains) {
     EXPECT_EQ(TextOf("UI_GradeUpWin", "mNeedGoldNum"),
               Format("<color=#48DD00FF>{0}</color>", GameConfigData::gradeCostg.at(ada->m_roleGradLevel)));
     EXPECT_EQ(TextOf("UI_GradeUpWin", "mAttr1Old"), std::to_string(cap));
-    const std::string after = TextOf("UI_GradeUpWin", "mAttr1New"), power = TextOf("UI_GradeUpWin", "mAttr2New");
+    const std::string newCap = TextOf("UI_GradeUpWin", "mAttr1New");
+    const std::string newPower = TextOf("UI_GradeUpWin", "mAttr2New");
     PressOn("UI_GradeUpWin", "mQuestBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::HEROLEVELUP), Format(R"({"heroId":{0},"type":2})", ada->m_guid));
-    EXPECT_FALSE(Sees("UI_GradeUpWin"));
-    ASSERT_TRUE(Sees("UI_GradeUpSuccessWin"));
+    EXPECT_FALSE(IsOpen("UI_GradeUpWin"));
+    ASSERT_TRUE(IsOpen("UI_GradeUpSuccessWin"));
     SaveScreenshot("HeroGradeUpDone");
     EXPECT_EQ(TextOf("UI_GradeUpSuccessWin", "mAttr1Old"), std::to_string(cap));
-    EXPECT_EQ(TextOf("UI_GradeUpSuccessWin", "mAttr1New"), after);
+    EXPECT_EQ(TextOf("UI_GradeUpSuccessWin", "mAttr1New"), newCap);
     EXPECT_EQ(TextOf("UI_GradeUpSuccessWin", "mAttr2New"), std::to_string(ada->m_power));
-    EXPECT_EQ(power, std::to_string(ada->m_power)) << "the power should be as announced";
+    EXPECT_EQ(newPower, std::to_string(ada->m_power)) << "the power should be as announced";
     PressOn("UI_GradeUpSuccessWin", "mCloseBtn");
-    EXPECT_TRUE(Sees("UI_HeroAttrWin"));
+    EXPECT_TRUE(IsOpen("UI_HeroAttrWin"));
 }
 
 TEST_F(HeroWindowTest, FadingPageIgnoresTaps) {
     auto ada = Own(1001);
-    Run(Format("local hero = find_hero({0}) hero.level = level_cap(hero) changed(hero)", ada->m_guid));
+    RaiseToLevelCap(ada);
     OpenHero(ada);
     const Vec2 gradeUp = *ScreenCenterOf(t.Find<Component>("UI_HeroAttrWin", "m_GradeUpBtn")->node());
     t.Click(t.Find("UI_RolePanel", "m_HeroEquipToggle"));
     t.Press(gradeUp);
     t.Release();
     t.Run(1);
-    EXPECT_TRUE(Sees("UI_HeroEquipWin"));
-    EXPECT_FALSE(Sees("UI_GradeUpWin"));
+    EXPECT_TRUE(IsOpen("UI_HeroEquipWin"));
+    EXPECT_FALSE(IsOpen("UI_GradeUpWin"));
 }
 
 TEST_F(HeroWindowTest, GradePageUpdatesPriceAndSecondPressIsIgnoredUntilResponse) {
     auto ada = Own(1001);
-    Run(Format("local hero = find_hero({0}) hero.level = level_cap(hero) changed(hero) set_player('gold', 0)", ada->m_guid));
+    RaiseToLevelCap(ada);
+    Run("set_player('gold', 0)");
     OpenHero(ada);
     PressOn("UI_HeroAttrWin", "m_GradeUpBtn");
     EXPECT_THAT(TextOf("UI_GradeUpWin", "mNeedGoldNum"), HasSubstr("#FF2000"));
-    Run("set_player('gold', 2000000) local up = game.HEROLEVELUP "
-        "function game.HEROLEVELUP(msg) wait(3) return up(msg) end");
+    Run("set_player('gold', 2000000)");
+    DelayRequests("HEROLEVELUP", 3);
     EXPECT_THAT(TextOf("UI_GradeUpWin", "mNeedGoldNum"), HasSubstr("#48DD00"));
     CallRecorder tips("TopTips", "ShowTopTips");
-    for (double until : {0.1, 1.5, 3.0}) {
+    for (double pause : {0.1, 1.5, 3.0}) {
         t.Click(t.Find<Component>("UI_GradeUpWin", "mQuestBtn"));
-        t.Run(until);
+        t.Run(pause);
     }
-    EXPECT_TRUE(Sees("UI_GradeUpSuccessWin"));
+    EXPECT_TRUE(IsOpen("UI_GradeUpSuccessWin"));
     EXPECT_THAT(tips.calls, IsEmpty()) << "the server would refuse a second request";
 }
 
 TEST_F(HeroWindowTest, MissingGradeStonesShowWhereToGetMore) {
     auto ada = Own(1001);
-    Run(Format("local hero = find_hero({0}) hero.level = level_cap(hero) changed(hero) add_item(7, -item_count(7))",
-               ada->m_guid));
+    RaiseToLevelCap(ada);
+    Run("add_item(7, -item_count(7))");
     OpenHero(ada);
     PressOn("UI_HeroAttrWin", "m_GradeUpBtn");
     PressOn("UI_GradeUpWin", "mQuestBtn");
@@ -378,25 +392,26 @@ TEST_F(HeroWindowTest, MissingGradeStonesShowWhereToGetMore) {
 
 TEST_F(HeroWindowTest, LateGradeUpReturnsToAttributes) {
     auto ada = Own(1001);
-    Run(Format("local hero = find_hero({0}) hero.level = level_cap(hero) changed(hero)", ada->m_guid));
-    Run("local up = game.HEROLEVELUP function game.HEROLEVELUP(msg) wait(2) return up(msg) end");
+    RaiseToLevelCap(ada);
+    DelayRequests("HEROLEVELUP", 2);
     OpenHero(ada);
     PressOn("UI_HeroAttrWin", "m_GradeUpBtn");
     PressOn("UI_GradeUpWin", "mQuestBtn");
     PressOn("UI_GradeUpWin", "mCloseBtn");
     Press("m_HeroEquipToggle");
     t.Run(3);
-    ASSERT_TRUE(Sees("UI_GradeUpSuccessWin"));
+    ASSERT_TRUE(IsOpen("UI_GradeUpSuccessWin"));
     PressOn("UI_GradeUpSuccessWin", "mCloseBtn");
-    EXPECT_TRUE(Sees("UI_HeroAttrWin"));
-    EXPECT_FALSE(Sees("UI_HeroEquipWin"));
+    EXPECT_TRUE(IsOpen("UI_HeroAttrWin"));
+    EXPECT_FALSE(IsOpen("UI_HeroEquipWin"));
 }
 
 TEST_F(HeroWindowTest, LateGradeUpShowsRequestedGrade) {
-    auto ada = Own(1001), morrow = Own(2001);
-    for (const auto& hero : {ada, morrow})
-        Run(Format("local hero = find_hero({0}) hero.level = level_cap(hero) changed(hero)", hero->m_guid));
-    Run("local up = game.HEROLEVELUP function game.HEROLEVELUP(msg) wait(8) return up(msg) end");
+    auto ada = Own(1001);
+    auto morrow = Own(2001);
+    RaiseToLevelCap(ada);
+    RaiseToLevelCap(morrow);
+    DelayRequests("HEROLEVELUP", 8);
     OpenHero(ada, {ada, morrow});
     PressOn("UI_HeroAttrWin", "m_GradeUpBtn");
     const std::string power = TextOf("UI_GradeUpWin", "mAttr2New");
@@ -407,9 +422,9 @@ TEST_F(HeroWindowTest, LateGradeUpShowsRequestedGrade) {
     ASSERT_NE(TextOf("UI_GradeUpWin", "mAttr2New"), power);
     PressOn("UI_GradeUpWin", "mCloseBtn");
     Press("mFrontRoleBtn");
-    ASSERT_FALSE(Sees("UI_GradeUpSuccessWin"));
+    ASSERT_FALSE(IsOpen("UI_GradeUpSuccessWin"));
     t.Run(8);
-    ASSERT_TRUE(Sees("UI_GradeUpSuccessWin"));
+    ASSERT_TRUE(IsOpen("UI_GradeUpSuccessWin"));
     EXPECT_EQ(TextOf("UI_GradeUpSuccessWin", "mAttr2New"), power);
 }
 
@@ -420,16 +435,16 @@ TEST_F(HeroWindowTest, HeroStaysSelectedAfterReconnect) {
     Press("m_HeroEquipToggle");
     Run("cut()");
     Press("mHeroLockBtn");  // sent after the reconnect
-    t.Until([&] { return SeesButton("mLockIcon"); });
+    t.Until([&] { return HasButton("mLockIcon"); });
     EXPECT_NE(UI_RolePanel::SelectedRole(), ada);
     EXPECT_EQ(UI_RolePanel::SelectedRole(), Player().GetRole(ada->m_guid));
-    EXPECT_TRUE(Sees("UI_HeroEquipWin"));
+    EXPECT_TRUE(IsOpen("UI_HeroEquipWin"));
     Press("mCloseBtn");
 
-    auto kind = Player().CreateRole(4001, 1, 0, true);
-    OpenHero(kind);
+    auto notOwned = Player().CreateRole(4001, 1, 0, true);
+    OpenHero(notOwned);
     GameManager::Manager()->TriggerReconnect();
-    EXPECT_EQ(UI_RolePanel::SelectedRole(), kind);
+    EXPECT_EQ(UI_RolePanel::SelectedRole(), notOwned);
     Press("mCloseBtn");
 
     OpenHero(Own(2001));

@@ -11,12 +11,10 @@ using testing::IsEmpty;
 namespace {
 struct ProphetTreeTest : CityTest {
     void SetUp() override { Open(UIFormConst::ProphetTreePanel); }
-    std::vector<Ref<UI_RoleHeadItem>> Heads() { return UIManager::GetInstance()->Find(13)->node().Below<UI_RoleHeadItem>(); }
+    std::vector<Ref<UI_RoleHeadItem>> Heads() { return t.Find("ProphetTreePanel")->node().Below<UI_RoleHeadItem>(); }
+    bool HasOffer() { return t.Find<Component>("TreeReplacePage", "m_SaveBtn")->node().ActiveInScene(); }
 
-    bool Sees(std::string_view field, std::string_view of = "TreeReplacePage") {
-        return t.Find<Component>(of, field)->node().ActiveInScene();
-    }
-
+    // Selects the first hero that can be replaced.
     Shared<S_Role> ChooseFirst() {
         Press("ProphetTreePanel", "mReplaceTog");
         Press("TreeReplacePage", "m_SelectBtn");
@@ -52,9 +50,9 @@ TEST_F(ProphetTreeTest, SummonsComeFromFrontCamp) {
 }
 
 TEST_F(ProphetTreeTest, ResultIsShownAfterWindowHasClosed) {
-    Run("local summon = game.HEROSUMMON function game.HEROSUMMON(msg) wait(1) return summon(msg) end");
+    DelayRequests("HEROSUMMON", 1);
     t.Click(t.Find("TreeSummonPage", "m_SummonBtn"));
-    servers->Run("push('UPDATE_PLAYER_INFO', { gold = 5 })");  // removes the waiting overlay
+    RemoveWaitingOverlay();
     t.Run(0.3);
     Press("ProphetTreePanel", "m_CloseBtn");
     t.Run(1);
@@ -81,9 +79,9 @@ TEST_F(ProphetTreeTest, OfferIsAcceptedOrDeclined) {
     Press("ProphetTreePanel", "m_CloseBtn");
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::MsgBox));
     Press("MsgBox", "m_CancelBtn");
-    EXPECT_TRUE(Sees("m_SaveBtn"));
+    EXPECT_TRUE(HasOffer());
     Press("TreeReplacePage", "m_CancelBtn");
-    EXPECT_FALSE(Sees("m_SaveBtn"));
+    EXPECT_FALSE(HasOffer());
     Press("TreeReplacePage", "m_ReplaceBtn");
     const int before = hero->m_tabId;
     Press("TreeReplacePage", "m_SaveBtn");
@@ -106,7 +104,8 @@ TEST_F(ProphetTreeTest, NewHeroIsShownWithLateUpdates) {
 }
 
 TEST_F(ProphetTreeTest, SecondPressOnSaveIsIgnoredUntilResponse) {
-    Run("add_item(11, 500) local save = game.REPLACESAVE function game.REPLACESAVE(msg) wait(3) return save(msg) end");
+    Run("add_item(11, 500)");
+    DelayRequests("REPLACESAVE", 3);
     const auto hero = ChooseFirst();
     Press("TreeReplacePage", "m_ReplaceBtn");
     const int before = hero->m_tabId;
@@ -121,17 +120,18 @@ TEST_F(ProphetTreeTest, SecondPressOnSaveIsIgnoredUntilResponse) {
 }
 
 TEST_F(ProphetTreeTest, LateOfferSelectsItsHeroAgain) {
-    Run("add_item(11, 500) local offer = game.HEROREPLACE function game.HEROREPLACE(msg) wait(3) return offer(msg) end");
+    Run("add_item(11, 500)");
+    DelayRequests("HEROREPLACE", 3);
     auto hero = ChooseFirst();
     Press("TreeReplacePage", "m_ReplaceBtn");
-    servers->Run("push('UPDATE_PLAYER_INFO', { gold = 5 })");  // removes the waiting overlay
+    RemoveWaitingOverlay();
     t.Run(0.5);
     Press("TreeReplacePage", "m_SelectBtn");
     const auto other = Heads().at(1)->mItemInfo();
     t.Click(Heads().at(1)->m_SelectedBtn);
     t.Run(4);
     ASSERT_NE(other, hero);
-    ASSERT_TRUE(Sees("m_SaveBtn"));
+    ASSERT_TRUE(HasOffer());
     const int before = hero->m_tabId;
     Press("TreeReplacePage", "m_SaveBtn");
     EXPECT_NE(hero->m_tabId, before) << "the player has paid for the offer, so saving should work";
@@ -147,15 +147,14 @@ TEST_F(ProphetTreeTest, ReplacingWithoutSelectionShowsMessage) {
 
 TEST_F(ProphetTreeTest, OfferIsAnotherHeroAndRefusalIsFree) {
     Run(R"(add_item(11, 5000)
-        local wrong = 0
         for _, hero in ipairs(heroes) do
-            for _ = 1, 5 do
-                local before, answer = item_count(11), game.HEROREPLACE { heroId = hero.heroId }
-                if answer.tabId == hero.tabId or (answer.code ~= 0 and item_count(11) ~= before) then wrong = wrong + 1 end
+            for _ = 1, 5 do -- offers are random
+                local before = item_count(11)
+                local response = game.HEROREPLACE { heroId = hero.heroId }
+                assert(response.tabId ~= hero.tabId, "the offer is the same hero")
+                assert(response.code == 0 or item_count(11) == before, "a refused offer has a price")
             end
-        end
-        set_player("gold", wrong))");
-    EXPECT_EQ(Player().m_gold, 0);
+        end)");
 }
 
 TEST_F(ProphetTreeTest, GoneHeroIsDeselectedAfterReconnect) {
@@ -169,13 +168,13 @@ TEST_F(ProphetTreeTest, GoneHeroIsDeselectedAfterReconnect) {
 TEST_F(ProphetTreeTest, AcceptedOfferEndsEvenWithLostResponse) {
     Run("add_item(11, 500)");
     auto hero = ChooseFirst();
-    UIManager::RefreshUIForms(UIFormConst::ProphetTreePanel,
-                              {RefreshProphetTree::ShowGetHero, hero->m_tabId == 4001 ? 4002 : 4001});
+    const int offered = hero->m_tabId == 4001 ? 4002 : 4001;
+    UIManager::RefreshUIForms(UIFormConst::ProphetTreePanel, {RefreshProphetTree::ShowGetHero, offered});
     GameManager::Manager()->TriggerReconnect();
-    EXPECT_TRUE(Sees("m_SaveBtn"));  // the offer is still open
-    hero->m_tabId = hero->m_tabId == 4001 ? 4002 : 4001;
+    EXPECT_TRUE(HasOffer());
+    hero->m_tabId = offered;  // accepted
     GameManager::Manager()->TriggerReconnect();
-    EXPECT_FALSE(Sees("m_SaveBtn"));
+    EXPECT_FALSE(HasOffer());
     Press("ProphetTreePanel", "m_CloseBtn");
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::ProphetTreePanel));
 }
@@ -189,7 +188,7 @@ TEST_F(ProphetTreeTest, ClosingWithPendingOfferNeedsConfirmation) {
     Open(UIFormConst::ProphetTreePanel);
     UIManager::RefreshUIForms(UIFormConst::ProphetTreePanel, {RefreshProphetTree::ShowGetHero, 4001});  // a late response
     Press("ProphetTreePanel", "mReplaceTog");
-    EXPECT_FALSE(Sees("m_SaveBtn"));
+    EXPECT_FALSE(HasOffer());
     Press("ProphetTreePanel", "m_CloseBtn");
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::ProphetTreePanel));
 }

@@ -13,18 +13,19 @@ struct SummonTest : CityTest {
     std::string Price(int button) { return t.Find<Text>("UI_CallBtn", "mNeedNum", button)->text; }
     std::string Caption(int button) { return t.Find<Text>("UI_CallBtn", "mBtnDesc", button)->text; }
 
-    bool Sees(std::string_view field, std::string_view of = "UI_CallResultWin") {
-        return t.Find<Node>(of, field)->ActiveInScene();
+    bool IsResultVisible(std::string_view field) { return IsVisible("UI_CallResultWin", field); }
+    bool IsFirstPageOpen() { return IsVisible("UI_CallSelectTypeWin", "mWinObj"); }
+
+    int VisibleHeroes() {  // of ten
+        int count = 0;
+        for (int i = 0; i < 10; ++i)
+            if (IsResultVisible("mAwardItemIcons[" + std::to_string(i) + "]")) ++count;
+        return count;
     }
 
-    int Heads() {
-        int seen = 0;
-        for (int i = 0; i < 10; ++i) seen += Sees("mAwardItemIcons[" + std::to_string(i) + "]");
-        return seen;
-    }
-
-    void Reveal(double longest) {
-        t.Until([this] { return Sees("btns"); }, longest);
+    // Waits until all heroes of a summon are shown.
+    void WaitForResult(double timeout) {
+        t.Until([this] { return IsResultVisible("btns"); }, timeout);
     }
 };
 }  // namespace
@@ -35,22 +36,22 @@ TEST_F(SummonTest, FirstSummonIsFreeThenCostsTickets) {
     EXPECT_EQ(Caption(0), "Free");
     PressSummon(SummonKind::Normal, 0);
     EXPECT_EQ(Sent(GAME_MSG_ID::CALLHERO), R"({"callType":3})");
-    Reveal(5);
+    WaitForResult(5);
     SaveScreenshot("SummonOne");
-    EXPECT_TRUE(Sees("mCenterItem"));
+    EXPECT_TRUE(IsResultVisible("mCenterItem"));
     EXPECT_TRUE(HasText(Global::TextOf(Player().m_Roles.back()->m_heroData->Name)));
-    EXPECT_EQ(Heads(), 0);
+    EXPECT_EQ(VisibleHeroes(), 0);
     const auto before = Player().GetItemCount(8);
     Press("UI_CallResultWin", "m_leftBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::CALLHERO), R"({"callType":1})");
     EXPECT_EQ(Player().GetItemCount(8), before - 1);
-    Reveal(5);
+    WaitForResult(5);
     Press("UI_CallResultWin", "mCloseBtn");
-    EXPECT_TRUE(Sees("mWinObj", "UI_CallSelectTypeWin"));
+    EXPECT_TRUE(IsFirstPageOpen());
     EXPECT_EQ(Price(0), "1");
     EXPECT_THAT(t.Find<Text>("UI_CallHeroAloneTable", "m_TimeDesc")->text, testing::HasSubstr("07:59:"));
     SaveScreenshot("SummonsWaiting");
-    Run("local before = now function now() return before() + 8 * 3600 end");
+    Run("local start = now function now() return start() + 8 * 3600 end");  // eight hours later
     EXPECT_EQ(Caption(0), "Free");
 }
 
@@ -58,9 +59,9 @@ TEST_F(SummonTest, SingleRareHeroIsRevealedAtItsPosition) {
     OpenSummons();
     Run("function game.CALLHERO() return { code = 0, heroTabId = { 5001 } } end");
     PressSummon(SummonKind::Normal, 0);
-    ASSERT_TRUE(t.Until([this] { return Sees("bigRoot"); }, 5));
-    const auto where = [this](const char* field) { return t.Find<Node>("UI_CallResultWin", field)->Pos().x; };
-    EXPECT_NEAR(where("bigItem"), where("mCenterItem"), 1);
+    ASSERT_TRUE(t.Until([this] { return IsResultVisible("bigRoot"); }, 5));
+    const auto position = [this](const char* field) { return t.Find<Node>("UI_CallResultWin", field)->Pos().x; };
+    EXPECT_NEAR(position("bigItem"), position("mCenterItem"), 1);
 }
 
 TEST_F(SummonTest, TenHeroesAppearOneByOneAndSummonCanBeRepeated) {
@@ -70,18 +71,18 @@ TEST_F(SummonTest, TenHeroesAppearOneByOneAndSummonCanBeRepeated) {
     EXPECT_EQ(Sent(GAME_MSG_ID::CALLHERO), R"({"callType":8})");
     t.Run(2.2);
     SaveScreenshot("SummonRare");
-    EXPECT_FALSE(Sees("btns"));
-    Reveal(30);
+    EXPECT_FALSE(IsResultVisible("btns"));
+    WaitForResult(30);
     SaveScreenshot("SummonTen");
-    EXPECT_EQ(Heads(), 10);
+    EXPECT_EQ(VisibleHeroes(), 10);
     EXPECT_EQ(Player().m_Roles.size(), owned + 10);
     Press("UI_CallResultWin", "m_rightBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::CALLHERO), R"({"callType":5})");
-    EXPECT_EQ(Heads(), 0);  // the new heroes appear one by one
+    EXPECT_EQ(VisibleHeroes(), 0);  // the new heroes appear one by one
     Press("UI_CallResultWin", "mCloseBtn");  // closes the window before all of them are shown
     t.Run(3);
-    EXPECT_FALSE(Sees("mWinObj"));
-    EXPECT_TRUE(Sees("mWinObj", "UI_CallSelectTypeWin"));
+    EXPECT_FALSE(IsResultVisible("mWinObj"));
+    EXPECT_TRUE(IsFirstPageOpen());
 }
 
 TEST_F(SummonTest, DiamondsReplaceMissingTickets) {
@@ -102,7 +103,7 @@ TEST_F(SummonTest, RefusedSummonKeepsPage) {
     PressSummon(SummonKind::Friendship, 1);  // the player has only ten points
     EXPECT_EQ(Sent(GAME_MSG_ID::CALLHERO), R"({"callType":10})");
     EXPECT_THAT(tips.First<int>(), ElementsAre(54));
-    EXPECT_TRUE(Sees("mWinObj", "UI_CallSelectTypeWin"));
+    EXPECT_TRUE(IsFirstPageOpen());
     Player().m_friendPoint = 77;
     GameManager::Manager()->TriggerReconnect();
     EXPECT_TRUE(HasText("77"));
@@ -115,7 +116,8 @@ TEST_F(SummonTest, FullEnergyGivesHero) {
     Press("HeroEnergyBar", "mGetHeroBtn");
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::HelpPanel));
     Close(UIFormConst::HelpPanel);
-    Run("set_player('heroEnergy', 25) local energy = game.HEROENERGY function game.HEROENERGY() wait(0.5) return energy() end");
+    Run("set_player('heroEnergy', 25)");
+    DelayRequests("HEROENERGY", 0.5);
     EXPECT_EQ(t.Find<Text>("HeroEnergyBar", "mSliderNum")->text, "25/20");
     CallRecorder tips("TopTips", "ShowTopTips");
     for (int i = 0; i < 2; ++i) t.Click(t.Find<Component>("HeroEnergyBar", "mGetHeroBtn"));
@@ -150,23 +152,25 @@ TEST_F(SummonTest, InterruptedRevealRestartsWhenWindowReappears) {
     Run("set_player('diamond', 4321)");
     window->Display();
     EXPECT_TRUE(HasText("4321"));
-    Reveal(30);
-    EXPECT_EQ(Heads(), 10);
+    WaitForResult(30);
+    EXPECT_EQ(VisibleHeroes(), 10);
 }
 
 TEST_F(SummonTest, OnlyOneSummonIsSentUntilResponse) {
-    Run("add_item(9, 100) local call = game.CALLHERO function game.CALLHERO(msg) wait(1.5) return call(msg) end");
+    Run("add_item(9, 100)");
+    DelayRequests("CALLHERO", 1.5);
     Open(UIFormConst::Call);
-    const auto had = Player().GetItemCount(9);
-    const Ref<Component> ten = t.Find("UI_CallBtn", "mCallBtn", 3);
-    t.Click(ten);
+    const auto oldTickets = Player().GetItemCount(9);
+    const Ref<Component> summonTen = t.Find("UI_CallBtn", "mCallBtn", 3);
+    const Ref<Component> summonOne = t.Find("UI_CallBtn", "mCallBtn", 2);
+    t.Click(summonTen);
     t.Run(0.3);
-    servers->Run("push('UPDATE_PLAYER_INFO', { gold = 5 })");
+    RemoveWaitingOverlay();
     t.Run(0.3);
-    t.Click(ten);
-    t.Click(t.Find("UI_CallBtn", "mCallBtn", 2));  // another kind of summon
+    t.Click(summonTen);
+    t.Click(summonOne);
     Press("UI_CallHeroPanel", "mCloseBtn");
     t.Run(5);
-    EXPECT_EQ(had - Player().GetItemCount(9), 10);
+    EXPECT_EQ(oldTickets - Player().GetItemCount(9), 10);
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::CallResWin));
 }

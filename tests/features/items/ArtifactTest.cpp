@@ -7,11 +7,17 @@ namespace {
 struct ArtifactTest : CityTest {
     ArtifactTest() {
         Run("local hero = heroes[1] hero.equipList[5] = 30101 changed(hero)");
-        hero = Player().m_Roles.front()->m_guid;
-        for (const auto& role : Player().m_Roles)
-            if (role->m_equipDic.at(enumWearEquipPosType::Artifact) == 30101) hero = role->m_guid;
+        hero = WearerOf(30101);
         Open(UIFormConst::Artifact, 0, hero, 30101);
     }
+
+    static std::int64_t WearerOf(int artifact) {
+        for (const auto& role : Player().m_Roles)
+            if (role->m_equipDic.at(enumWearEquipPosType::Artifact) == artifact) return role->m_guid;
+        throw std::runtime_error("no hero wears the artifact " + std::to_string(artifact));
+    }
+
+    static int WornBy(std::int64_t guid) { return Player().GetRole(guid)->m_equipDic.at(enumWearEquipPosType::Artifact); }
 
     void SelectMaterial(int item) {
         for (const auto& cell : t.Find<Node>("UI_HeroArtifactPanel", "mLoopListView")->Below<UI_ItemCellUnserval>())
@@ -20,8 +26,9 @@ struct ArtifactTest : CityTest {
     }
 
     std::string Exp() { return t.Find<Text>("UI_HeroArtifactPanel", "mExpNum")->text; }
-    int Shown() { return t.Find<UI_ItemCellUnserval>("UI_HeroArtifactPanel", "mCurAritfact")->mSelectedItemTabId; }
-    std::int64_t hero = 0;
+    int ShownArtifact() { return t.Find<UI_ItemCellUnserval>("UI_HeroArtifactPanel", "mCurAritfact")->mSelectedItemTabId; }
+
+    std::int64_t hero = 0;  // guid of the wearer
 };
 }  // namespace
 
@@ -33,7 +40,7 @@ TEST_F(ArtifactTest, ArtifactReachesTopLevel) {
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::ArtifactLevelUpTip));
     EXPECT_EQ(Exp(), "60/60");
     SaveScreenshot("Artifact");
-    for (int i = 0; i < 2; ++i) {  // a second tap would feed it nothing, and be refused
+    for (int i = 0; i < 2; ++i) {  // the servers would refuse a second request, as there is no material left
         t.Click(t.Find("UI_HeroArtifactPanel", "mUpBtn"));
         t.Step(5);
     }
@@ -41,7 +48,7 @@ TEST_F(ArtifactTest, ArtifactReachesTopLevel) {
         Sent(GAME_MSG_ID::ARTIFACT_LEVELUP),
         R"({"heroId":)" + std::to_string(hero) + R"(,"tabId":30101,"itemIdList":[30101,0,0,0,0],"itemNumList":[3,0,0,0,0]})");
     EXPECT_EQ(Exp(), "0/120");
-    EXPECT_EQ(Player().GetRole(hero)->m_equipDic.at(enumWearEquipPosType::Artifact), 30102);
+    EXPECT_EQ(WornBy(hero), 30102);
 
     Run("add_item(30402, 1)");
     SelectMaterial(30402);
@@ -54,7 +61,7 @@ TEST_F(ArtifactTest, ArtifactReachesTopLevel) {
 
 TEST_F(ArtifactTest, SecondPressIsIgnoredUntilResponse) {
     // The hero's new record arrives at once. It removes the waiting overlay and empties the slots.
-    Run("local up = game.ARTIFACT_LEVELUP function game.ARTIFACT_LEVELUP(msg) local response = up(msg) wait(2) return response end");
+    DelayResponses("ARTIFACT_LEVELUP", 2);
     SelectMaterial(30101);
     Press("ArtifactLevelUpTip", "m_RightBtn");
     CallRecorder tips("TopTips", "ShowTopTips");
@@ -63,41 +70,38 @@ TEST_F(ArtifactTest, SecondPressIsIgnoredUntilResponse) {
         t.Run(0.5);
     }
     t.Run(4);
-    EXPECT_EQ(Shown(), 30102);
+    EXPECT_EQ(ShownArtifact(), 30102);
     EXPECT_THAT(tips.calls, testing::IsEmpty()) << "the server would refuse a second request";
 }
 
 TEST_F(ArtifactTest, ParallelLevelUpsAreShownForTheirHeroes) {
-    Run("local other = heroes[2] other.equipList[5] = 30201 changed(other) add_item(30101, 5) "
-        "local up = game.ARTIFACT_LEVELUP function game.ARTIFACT_LEVELUP(msg) wait(3) return up(msg) end");
-    const auto other = std::ranges::find_if(
-        Player().m_Roles, [](const auto& one) { return one->m_equipDic.at(enumWearEquipPosType::Artifact) == 30201; });
-    const auto ask = [&] {
+    Run("local other = heroes[2] other.equipList[5] = 30201 changed(other) add_item(30101, 5)");
+    DelayRequests("ARTIFACT_LEVELUP", 3);
+    const auto requestLevelUp = [&] {
         SelectMaterial(30101);
         for (int i = 0; i < 3; ++i) Press("ArtifactLevelUpTip", "m_LeftBtn");
         UIManager::CloseUIForms(UIFormConst::ArtifactLevelUpTip);
         Press("UI_HeroArtifactPanel", "mUpBtn");
-        servers->Run("push('UPDATE_PLAYER_INFO', { gold = 5 })");  // removes the waiting overlay
+        RemoveWaitingOverlay();
     };
-    ask();
+    requestLevelUp();
     t.Run(0.5);
     Press("UI_HeroArtifactPanel", "mCloseBtn");
-    Open(UIFormConst::Artifact, 0, (*other)->m_guid, 30201);
-    ask();
-    t.Until([&] { return Player().GetRole(hero)->m_equipDic.at(enumWearEquipPosType::Artifact) == 30102; });
+    Open(UIFormConst::Artifact, 0, WearerOf(30201), 30201);
+    requestLevelUp();
+    t.Until([&] { return WornBy(hero) == 30102; });
     t.Run(0.2);
-    EXPECT_THAT(Shown(), 30201);
+    EXPECT_EQ(ShownArtifact(), 30201);
     t.Run(4);
-    EXPECT_THAT(Shown(), 30202);
+    EXPECT_EQ(ShownArtifact(), 30202);
 }
 
 TEST_F(ArtifactTest, LevelUpIsShownWhenRecordArrivesAfterResponse) {
-    Run("changed = function(hero) calculate_attributes(hero) late = hero end local up = game.ARTIFACT_LEVELUP "
-        "function game.ARTIFACT_LEVELUP(msg) push('ARTIFACT_LEVELUP', up(msg)) push('ONCEHERO', { hero = late }) end");
+    DelayUpdates();
     SelectMaterial(30101);
     Press("ArtifactLevelUpTip", "m_RightBtn");
     Press("UI_HeroArtifactPanel", "mUpBtn");
-    EXPECT_EQ(Shown(), 30102);
+    EXPECT_EQ(ShownArtifact(), 30102);
     EXPECT_EQ(Exp(), "0/120");
 }
 
@@ -111,7 +115,7 @@ TEST_F(ArtifactTest, UsedMaterialIsRemovedEvenWithoutLevelUp) {
     Press("ArtifactLevelUpTip", "m_LeftBtn");
     UIManager::CloseUIForms(UIFormConst::ArtifactLevelUpTip);
     t.Click(t.Find("UI_HeroArtifactPanel", "mUpBtn"));
-    servers->Run("push('UPDATE_PLAYER_INFO', { gold = 5 })");  // removes the waiting overlay
+    RemoveWaitingOverlay();
     t.Run(0.3);
     SelectMaterial(30301);
     Press("ArtifactLevelUpTip", "m_LeftBtn");
@@ -146,7 +150,7 @@ TEST_F(ArtifactTest, LostItemsLeaveMaterialSlots) {
 }
 
 TEST_F(ArtifactTest, LevelUpWithLostResponseIsShownAfterReconnect) {
-    Run("for _, hero in ipairs(heroes) do if hero.equipList[5] == 30101 then hero.equipList[5] = 30102 end end");
+    Run("find_hero(" + std::to_string(hero) + ").equipList[5] = 30102");
     EXPECT_EQ(Exp(), "0/60");
     Run("push('HEROLIST', game.HEROLIST())");
     GameManager::m_reconnectEvent.Raise();

@@ -8,15 +8,18 @@ using testing::Not;
 namespace {
 struct BagWindowTest : CityTest {
     BagWindowTest() { Open(UIFormConst::Bag); }
-    enum Tab { Equip, Props, Chips, Artifacts };
-    void ShowTab(Tab tab) { PressToggle(tab); }
-    void FilterBy(int quality) { PressToggle(3 + quality); }
 
-    void PressToggle(std::size_t place) {
-        t.Click(t.Find<Component>("UI_BagPanel")->node().Below<Toggle>(true).at(place));
+    enum Tab { Equip, Props, Chips, Artifacts };
+
+    void ShowTab(Tab tab) { Click("mTagBtns", tab); }
+    void FilterBy(int quality) { Click("mToggleBtns", quality - 1); }
+
+    void Click(const std::string& toggles, int index) {
+        t.Click(t.Find<Toggle>("UI_BagPanel", toggles + "[" + std::to_string(index) + "]"));
         t.Run(0.3);
     }
 
+    // Returns the ids of the items in the list.
     std::vector<int> Shown() {
         std::vector<int> ids;
         for (const auto& cell : t.Find<LoopList>("UI_BagPanel", "mLoopListView")->node().Below<UI_BagCellItem>())
@@ -57,18 +60,18 @@ TEST_F(BagWindowTest, EachTabShowsItsItemsAndSelectsTheFirst) {
     SaveScreenshot("BagFragments");
     ShowTab(Artifacts);
     SaveScreenshot("BagArtifacts");
-    Run("for id in pairs(items) do if id > 30000 and id < 40000 then push('DEL_ITEM', { tabId = id }) end end");
+    Run(R"(for id in pairs(items) do
+            local is_artifact = id > 30000 and id < 40000
+            if is_artifact then push('DEL_ITEM', { tabId = id }) end
+        end)");
     SaveScreenshot("BagNothing");
     EXPECT_FALSE(t.Find<Node>("UI_BagPanel", "mItemSelectedObj")->ActiveInScene());
 }
 
 TEST_F(BagWindowTest, SaleUpdatesCountBeforeOrAfterResponse) {
     for (const char* order : {"before", "after"}) {
-        if (order == std::string("after"))
-            Run("sell = game.SELL_ITEM function game.SELL_ITEM(msg) local late, push_now = {}, push "
-                "push = function(...) late[#late + 1] = { ... } end local answer = sell(msg) push = push_now "
-                "push('SELL_ITEM', answer) for _, one in ipairs(late) do push(table.unpack(one)) end end");
-        const std::int64_t had = Count(20101);
+        if (order == std::string("after")) DelayUpdates();
+        const std::int64_t oldCount = Count(20101);
         Select(20101);
         EXPECT_EQ(Button(), "Sell");
         PressButton();
@@ -78,8 +81,8 @@ TEST_F(BagWindowTest, SaleUpdatesCountBeforeOrAfterResponse) {
         t.Type(t.Find<InputField>("ItemDealTips", "mInputItemNum"), "\b\b2");
         Press("ItemDealTips", "m_DealBtn");
         EXPECT_EQ(Sent(GAME_MSG_ID::SELL_ITEM), R"({"tabId":20101,"num":2})") << order;
-        EXPECT_EQ(Count(20101), had - 2) << order;
-        EXPECT_THAT(t.Texts(t.Find<Component>("UI_BagPanel")->node()), Contains(std::to_string(had - 2))) << order;
+        EXPECT_EQ(Count(20101), oldCount - 2) << order;
+        EXPECT_THAT(t.Texts(t.Find<Component>("UI_BagPanel")->node()), Contains(std::to_string(oldCount - 2))) << order;
         EXPECT_THAT(Selected(), testing::HasSubstr("Iron sword"));
         Press("MsgBox", "m_OneOkBtn");  // closes the list of received gold
     }
@@ -113,11 +116,11 @@ TEST_F(BagWindowTest, ConfirmationUsesItemOfItsDialog) {
 }
 
 TEST_F(BagWindowTest, LateSaleResponseKeepsSelectionOfOtherTab) {
-    Run("local sell = game.SELL_ITEM function game.SELL_ITEM(msg) wait(1) return sell(msg) end");
+    DelayRequests("SELL_ITEM", 1);
     Select(20101);
     PressButton();
     t.Click(t.Find("ItemDealTips", "m_DealBtn"));
-    servers->Run("push('UPDATE_PLAYER_INFO', { gold = 5 })");  // removes the waiting overlay
+    RemoveWaitingOverlay();
     t.Run(0.3);
     ShowTab(Props);
     Select(3302);
@@ -149,16 +152,16 @@ TEST_F(BagWindowTest, FragmentsBecomeHeroesAndArtifacts) {
     SaveScreenshot("Compose");
     Press("ItemDealTips", "m_ReduceBtn");
     Press("ItemDealTips", "m_ReduceBtn");  // the number stays at one
-    const auto artifacts = [this] {
+    const auto artifactCount = [this] {
         std::int64_t count = 0;
         for (const auto& artifact : Player().m_BagItems[BagItemType::Artifact]) count += artifact->m_num;
         return count;
     };
-    const std::int64_t before = artifacts();
+    const std::int64_t oldArtifacts = artifactCount();
     Press("ItemDealTips", "m_DealBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::COMPOSE_ARTIFACT), R"({"tabId":40900,"num":1})");
     EXPECT_EQ(Count(40900), 25);
-    EXPECT_EQ(artifacts(), before + 1);
+    EXPECT_EQ(artifactCount(), oldArtifacts + 1);
 }
 
 TEST_F(BagWindowTest, RefusalShowsMessageAndChangesNothing) {
@@ -173,11 +176,11 @@ TEST_F(BagWindowTest, RefusalShowsMessageAndChangesNothing) {
 
 TEST_F(BagWindowTest, ItemsReceivedWhileHiddenAreShown) {
     Select(20101);
-    const std::int64_t had = Count(20101);
+    const std::int64_t oldCount = Count(20101);
     Open(UIFormConst::FusionEquip);
     Run("add_item(20101, 60)");
     Close(UIFormConst::FusionEquip);
-    EXPECT_THAT(t.Texts(t.Find<Component>("UI_BagPanel")->node()), Contains(std::to_string(had + 60)));
+    EXPECT_THAT(t.Texts(t.Find<Component>("UI_BagPanel")->node()), Contains(std::to_string(oldCount + 60)));
     EXPECT_THAT(Selected(), testing::HasSubstr("Iron sword"));
 }
 

@@ -13,8 +13,9 @@ struct DealDialogsTest : CityTest {
     }
 
     std::string Price() { return t.Find<Text>(window, "m_TotalPrice")->text; }
+
     const char* window = "ItemDealNoItem";
-    std::vector<std::int64_t> dealt;
+    std::vector<std::int64_t> confirmed;  // the numbers with which the dialogs have called back
 };
 }  // namespace
 
@@ -24,8 +25,11 @@ TEST_F(DealDialogsTest, EachUseHasOwnLimits) {
 
     struct Case {
         ItemDealNoItem::Use use;
-        int start, price, most, have;
-        const char *first, *typed, *shown, *total;
+        int start, price, maxCount, owned;  // arguments of the dialog
+        const char* initialCount;
+        const char* typed;
+        const char* count;  // after typing
+        const char* total;
     };
 
     const Case cases[] = {
@@ -35,17 +39,17 @@ TEST_F(DealDialogsTest, EachUseHasOwnLimits) {
         {BuyBossTickets, 1, 0, 3, 250, "1", "9", "1", "250/0"},   {BuyInShop, 1, 20, 4, 95, "1", "-2", "1", "95/20"},
         {BuyTurns, 0, 0, 1, 250, "1", "9", "1", "250/0"},
     };
-    for (const Case& one : cases) {
-        ItemDealNoItem::SetMaxBuyTimesDealTip("How many?", "Buy", one.start, one.price, 2, one.most, one.have, one.use, 3,
-                                              {UIManager::GetInstance(), [this](int number) { dealt.push_back(number); }});
+    for (const Case& c : cases) {
+        ItemDealNoItem::SetMaxBuyTimesDealTip("How many?", "Buy", c.start, c.price, 2, c.maxCount, c.owned, c.use, 3,
+                                              {UIManager::GetInstance(), [this](int number) { confirmed.push_back(number); }});
         t.Run(0.5);
-        EXPECT_EQ(t.Find<InputField>(window, "mInputItemNum")->Value(), one.first) << static_cast<int>(one.use);
-        EXPECT_EQ(Type(one.typed), one.shown) << static_cast<int>(one.use);
-        EXPECT_EQ(Price(), one.total) << static_cast<int>(one.use);
-        if (one.use == BuyBossTickets) SaveScreenshot("HowMany");
+        EXPECT_EQ(t.Find<InputField>(window, "mInputItemNum")->Value(), c.initialCount) << static_cast<int>(c.use);
+        EXPECT_EQ(Type(c.typed), c.count) << static_cast<int>(c.use);
+        EXPECT_EQ(Price(), c.total) << static_cast<int>(c.use);
+        if (c.use == BuyBossTickets) SaveScreenshot("HowMany");
         Press(window, "m_DealBtn");
     }
-    EXPECT_THAT(dealt, testing::ElementsAre(3, 1, 8, 10, 3, 2, 1, 1));  // without a price, boss tickets are not for sale
+    EXPECT_THAT(confirmed, testing::ElementsAre(3, 1, 8, 10, 3, 2, 1, 1));  // without a price, boss tickets are not for sale
 }
 
 TEST_F(DealDialogsTest, DiamondsBoughtMeanwhileAreShown) {
@@ -64,7 +68,7 @@ TEST_F(DealDialogsTest, SaleAfterTicketPurchaseFollowsSaleRules) {
     Player().m_diamond = 95;
     GameConfigData::CrystalTicketPrice = 20;
     const ItemDealTips::DealCallBack done{UIManager::GetInstance(),
-                                          [this](int, std::int64_t number) { dealt.push_back(number); }};
+                                          [this](int, std::int64_t number) { confirmed.push_back(number); }};
     ItemDealTips::ShowBuyCrystalTicketTip("Tickets", "Buy", 3, 0, 2, true, done);
     t.Run(0.5);
     EXPECT_EQ(Type("9"), "4");
@@ -76,5 +80,5 @@ TEST_F(DealDialogsTest, SaleAfterTicketPurchaseFollowsSaleRules) {
     EXPECT_EQ(Type("20"), "9");
     EXPECT_EQ(Price(), "900");
     Press(window, "m_DealBtn");
-    EXPECT_THAT(dealt, testing::ElementsAre(4, 9));
+    EXPECT_THAT(confirmed, testing::ElementsAre(4, 9));
 }

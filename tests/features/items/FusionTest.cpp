@@ -7,6 +7,7 @@
 namespace {
 struct FusionTest : CityTest {
     FusionTest() { Open(UIFormConst::FusionEquip); }
+
     std::string Number() { return t.Find<InputField>("UI_FusionItemWin", "mFusionItemNum")->Value(); }
     std::string Material() { return t.Find<Text>("UI_FusionItemWin", "mMaterialNum")->text; }
 
@@ -16,13 +17,9 @@ struct FusionTest : CityTest {
         t.Run(0.3);
     }
 
+    void PressFurnace() { t.Click(t.Find<Image>("UI_Stove", "m_button")); }
     bool IsBurning() { return !t.Find<Node>("UI_Stove", "m_bg")->ActiveInScene(); }
-
-    float Opening() {
-        float open = -1;
-        if (auto stove = t.Find<RawImage>("UI_Stove", "m_stove"); stove->material) open = stove->material->Get<float>("_YCutout");
-        return open;
-    }
+    float Opening() { return t.Find<RawImage>("UI_Stove", "m_stove")->material->Get<float>("_YCutout"); }
 };
 }  // namespace
 
@@ -66,12 +63,12 @@ TEST_F(FusionTest, CancelledOrRefusedFusionChangesNothing) {
     EXPECT_EQ(Sent(GAME_MSG_ID::COMPOSE_EQUIP), "");
 
     Run("function game.COMPOSE_EQUIP() return refuse() end");
-    t.Click(t.Find<Image>("UI_Stove", "m_button"));
+    PressFurnace();
     t.Run(1);
     EXPECT_FALSE(IsBurning());
 
     Run("function game.COMPOSE_EQUIP() end");  // a reconnect instead of a response
-    t.Click(t.Find<Image>("UI_Stove", "m_button"));
+    PressFurnace();
     t.Step(3);
     EXPECT_TRUE(IsBurning());
     GameManager::m_reconnectEvent.Raise();
@@ -82,7 +79,7 @@ TEST_F(FusionTest, LateResponseKeepsSelection) {
     Select(20501);
     Run("push('COMPOSE_EQUIP', { code = 0, tabId = 20101, num = 1 })");  // an item of the same list
     EXPECT_EQ(Number(), "3");
-    t.Click(t.Find<Image>("UI_Stove", "m_button"));
+    PressFurnace();
     t.Run(1);
     EXPECT_EQ(Sent(GAME_MSG_ID::COMPOSE_EQUIP), R"({"tabId":20501,"num":3})");
 }
@@ -90,14 +87,14 @@ TEST_F(FusionTest, LateResponseKeepsSelection) {
 TEST_F(FusionTest, MissingGoldShowsMessage) {
     Player().m_gold = 10;
     t.Click(t.Find<Component>("UI_FusionEquipmentPanel")->node().Below<Toggle>().at(1));
-    t.Click(t.Find<Image>("UI_Stove", "m_button"));
+    PressFurnace();
     t.Run(1);
     EXPECT_EQ(Sent(GAME_MSG_ID::COMPOSE_EQUIP), "");
     EXPECT_TRUE(HasText(Global::GetString(51)));
 
-    Run("player.gold = 2000000; push('UPDATE_PLAYER_INFO', { gold = player.gold })");  // arrives while the window is open
+    Run("set_player('gold', 2000000)");  // arrives while the window is open
     t.Step(3);
-    t.Click(t.Find<Image>("UI_Stove", "m_button"));
+    PressFurnace();
     t.Step(3);
     EXPECT_NE(Sent(GAME_MSG_ID::COMPOSE_EQUIP), "");
 }
@@ -105,7 +102,7 @@ TEST_F(FusionTest, MissingGoldShowsMessage) {
 TEST_F(FusionTest, IncompleteResponseStopsFurnace) {
     t.ExpectError("the document has no \"num\"");
     Run("function game.COMPOSE_EQUIP() return { code = 0 } end");
-    t.Click(t.Find<Image>("UI_Stove", "m_button"));
+    PressFurnace();
     t.Step();
     EXPECT_TRUE(IsBurning());
     t.Run(4);
@@ -124,25 +121,23 @@ TEST_F(FusionTest, LateResponseOfAnotherTabIsNotShown) {
 TEST_F(FusionTest, DoubleTapFusesOnce) {
     Select(20501);  // three are possible
     for (int i = 0; i < 2; ++i) Press("UI_FusionItemWin", "mReduceBtn");
-    const std::int64_t had = Player().GetItemCount(20501);
+    const std::int64_t oldCount = Player().GetItemCount(20501);
     for (int i = 0; i < 2; ++i) {
-        t.Click(t.Find<Image>("UI_Stove", "m_button"));
+        PressFurnace();
         t.Step(5);
     }
     t.Run(1);
-    EXPECT_EQ(Player().GetItemCount(20501), had + 1);
+    EXPECT_EQ(Player().GetItemCount(20501), oldCount + 1);
 }
 
 TEST_F(FusionTest, FurnaceBurnsUntilEachResponse) {
-    Run("local fuse, later = game.COMPOSE_EQUIP "
-        "function game.COMPOSE_EQUIP(msg) if later then wait(3) end later = true return fuse(msg) end");
     Select(20501);  // three are possible
     for (int i = 0; i < 2; ++i) Press("UI_FusionItemWin", "mReduceBtn");
-    for (int i = 0; i < 2; ++i) {
-        t.Click(t.Find<Image>("UI_Stove", "m_button"));
-        t.Run(0.5);
-    }
-    t.Run(2);
+    PressFurnace();
+    t.Run(0.5);
+    DelayRequests("COMPOSE_EQUIP", 3);
+    PressFurnace();
+    t.Run(2.5);
     EXPECT_TRUE(IsBurning()) << "the end of the first fusion should not put out the fire of the second";
     t.Run(4);
     EXPECT_FALSE(IsBurning());
@@ -150,24 +145,24 @@ TEST_F(FusionTest, FurnaceBurnsUntilEachResponse) {
 
 TEST_F(FusionTest, SecondPressIsIgnoredUntilResponse) {
     // The new amounts arrive at once. They remove the waiting overlay and reduce the number to what is still possible.
-    Run("local fuse = game.COMPOSE_EQUIP function game.COMPOSE_EQUIP(msg) local made = fuse(msg) wait(2) return made end");
+    DelayResponses("COMPOSE_EQUIP", 2);
     Select(20501);  // three are possible
     Press("UI_FusionItemWin", "mReduceBtn");
-    const std::int64_t had = Player().GetItemCount(20501);
+    const std::int64_t oldCount = Player().GetItemCount(20501);
     for (int i = 0; i < 2; ++i) {
-        t.Click(t.Find<Image>("UI_Stove", "m_button"));
+        PressFurnace();
         t.Run(0.5);
     }
     t.Run(4);
-    EXPECT_EQ(Player().GetItemCount(20501), had + 2);
+    EXPECT_EQ(Player().GetItemCount(20501), oldCount + 2);
     EXPECT_FALSE(IsBurning());
 }
 
 TEST_F(FusionTest, ResultIsShownAfterWindowHasClosed) {
-    Run("local fuse = game.COMPOSE_EQUIP function game.COMPOSE_EQUIP(msg) wait(2) return fuse(msg) end");
+    DelayRequests("COMPOSE_EQUIP", 2);
     CallRecorder tips("GetTips", "ShowGetTips");
-    t.Click(t.Find<Image>("UI_Stove", "m_button"));
-    servers->Run("push('UPDATE_PLAYER_INFO', { gold = player.gold })");  // removes the waiting overlay
+    PressFurnace();
+    RemoveWaitingOverlay();
     t.Run(0.5);
     Press("UI_FusionEquipmentPanel", "mCloseBtn");
     t.Run(3);

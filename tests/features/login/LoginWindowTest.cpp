@@ -106,7 +106,12 @@ TEST_F(LoginWindowTest, NewButtonReturnsToThePreviousAccountDuringASwitch) {
 
 TEST_F(LoginWindowTest, EnteringATestServerNeedsAConfirmation) {
     PhoneSays(kGood);
-    servers->Run("version = launch.VERSION function launch.VERSION(msg) local a = version(msg) a.restip = 1 return a end");
+    servers->Run(R"(local handler = launch.VERSION
+        function launch.VERSION(msg)
+            local response = handler(msg)
+            response.restip = 1
+            return response
+        end)");
     StartLogin();
     t.Until([&] { return CanClick("m_EnterGameBtn"); });
     Click("m_PlacardCloseBtn");

@@ -32,7 +32,8 @@ TEST_F(MailTest, UpdateOfAnotherLetterKeepsTheSelection) {
     Press("UI_MailItem", "m_SelectedBtn", 1);
     const std::string shown = t.Find<Text>("UI_MailPanel", "m_MailContentTitle")->text;
     Run(R"(local letter = game.MAILLIST().mailList[3]
-           letter.mailTitle, letter.state = 'Other', 1
+           letter.mailTitle = 'Other'
+           letter.state = 1
            push('MAILONE', { mailInfo = letter }))");
     EXPECT_EQ(t.Find<Text>("UI_MailPanel", "m_MailContentTitle")->text, shown);
 }
@@ -102,9 +103,8 @@ TEST_F(MailTest, NewLetterBehindAnotherWindowKeepsTheSelection) {
 }
 
 TEST_F(MailTest, LateReadResponseClearsTheRedPoint) {
-    Run(R"(local read = game.MAILREAD
-           game.MAILREAD = function(msg) wait(3) return read(msg) end
-           for _, letter in ipairs(game.MAILLIST().mailList) do letter.state = 2 end
+    DelayRequests("MAILREAD", 3);
+    Run(R"(for _, letter in ipairs(game.MAILLIST().mailList) do letter.state = 2 end -- all gifts are collected
            push('MAILLIST', game.MAILLIST())
            send_letter('News', 'The bridge is gone again.', 'The Council'))");
     Press("UI_MailItem", "m_SelectedBtn", 0);

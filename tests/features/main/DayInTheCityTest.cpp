@@ -20,14 +20,19 @@ TEST_F(DayInTheCityTest, TimeGiftCanBeCollectedOnceItsCountdownEnds) {
     Close(UIFormConst::DetailsTips);
     t.Run(25);
     EXPECT_TRUE(Main<Image>("mMainRedPoint")->node().Active());
-    Run("hand_out = game.GETTIMEGIFT function game.GETTIMEGIFT() return refuse(5419) end");
+    Run("give = game.GETTIMEGIFT function game.GETTIMEGIFT() return refuse(5419) end");
     t.Click(t.Find<Button>("UI_ItemCell", "m_SelectedBtn"));
     t.Run(1);
     EXPECT_TRUE(HasText(Global::GetString(5419)));
-    Run("asked = 0 function game.GETTIMEGIFT(msg) asked = asked + 1 wait(0.5) return hand_out(msg) end");
+    Run(R"(requests = 0
+        function game.GETTIMEGIFT(msg)
+            requests = requests + 1
+            wait(0.5)
+            return give(msg)
+        end)");
     for (int press = 0; press < 2; ++press) t.Click(t.Find<Button>("UI_ItemCell", "m_SelectedBtn"));
     t.Run(1.5);
-    servers->Run("assert(asked == 1)");
+    EXPECT_NO_THROW(servers->Run("assert(requests == 1)")) << "the second press should be ignored";
     EXPECT_EQ(Sent(GAME_MSG_ID::GETTIMEGIFT), R"({"timeGiftId":1})");
     EXPECT_THAT(t.Texts(GlobalUI::Active->m_gettipsRoot), Contains(Global::GetString(8100005)));
     EXPECT_FALSE(Main<Image>("mMainRedPoint")->node().Active()) << "the next gift should not be ready yet";
@@ -42,7 +47,7 @@ TEST_F(DayInTheCityTest, CountdownsContinueWhileTheDeviceSleeps) {
 
 TEST_F(DayInTheCityTest, FriendRequestShowsARedPointBeforeTheWindowIsOpened) {
     Player().m_FriendListInfo.m_bosspoint = 0;
-    for (const auto& one : Player().m_FriendListInfo.m_FriendListData) one->m_chatpoint = 0;
+    for (const auto& friendData : Player().m_FriendListInfo.m_FriendListData) friendData->m_chatpoint = 0;
     RefreshMainWindow(RefreshMain::FriendRedPoint);
     EXPECT_TRUE(Main<Image>("mFriendRedPoint")->node().Active());
 }
@@ -132,19 +137,19 @@ TEST_F(DayInTheCityTest, PlayerCanChangeNameAndAvatar) {
 TEST_F(DayInTheCityTest, LatePushUpdatesNameAndAvatar) {
     DelayUpdates();
     Open(UIFormConst::PlayerInfoPanel);
-    const Ref<Image> worn = t.Find<Image>("UI_PlayerInfoPanel", "m_PlayerIcon");
-    const auto before = worn->sprite;
+    const Ref<Image> avatar = t.Find<Image>("UI_PlayerInfoPanel", "m_PlayerIcon");
+    const auto oldPicture = avatar->sprite;
     t.Click(t.Find<Button>("UI_PlayerInfoPanel", "m_ChangeBtn"));
     t.Type(t.Find("UI_PlayerInfoPanel", "m_PlayerNameInput"), "Rose");
     Press("UI_PlayerInfoPanel", "m_ChangeNameBtn");
     EXPECT_EQ(t.Find<Text>("UI_PlayerInfoPanel", "m_PlayerName")->text, "Rose");
     Press("UI_PlayerInfoPanel", "m_ChangeHeadBtn");
     Press("UI_HeroTeamHeadItem", "m_HeroHead", 1);
-    EXPECT_NE(worn->sprite, before);
+    EXPECT_NE(avatar->sprite, oldPicture);
 }
 
 TEST_F(DayInTheCityTest, NameCanBeEnteredInTheDevicesInputDialog) {
-    MethodStub own("Global", "NeedSpecInput", [](std::span<Value>) -> Value { return true; });
+    MethodStub usesDialog("Global", "NeedSpecInput", [](std::span<Value>) -> Value { return true; });
     UWPInput::OnOpen.Subscribe(UIManager::GetInstance(), [](const std::string&) { UWPInput::CloseInput("Rose"); });
     Open(UIFormConst::PlayerInfoPanel);
     Press("UI_PlayerInfoPanel", "m_ChangeBtn");
@@ -181,11 +186,13 @@ TEST_F(DayInTheCityTest, CityIsHiddenDuringAFightAndRestoredAfterwards) {
 }
 
 TEST_F(DayInTheCityTest, CountdownsAreRefreshedWhenAFightEnds) {
-    auto fight = MakeOwned<Object>(), window = MakeOwned<Object>();
-    std::int64_t shown = 0;
-    Player().m_TimerManager.SetTimer(5, 100, {&*window, [&](std::int64_t seconds, std::int64_t) { shown = seconds; }});
+    auto fight = MakeOwned<Object>();
+    auto window = MakeOwned<Object>();
+    std::int64_t shown = 0;  // the seconds that the window shows
+    constexpr int kTimer = 5;
+    Player().m_TimerManager.SetTimer(kTimer, 100, {&*window, [&](std::int64_t seconds, std::int64_t) { shown = seconds; }});
     TimerManager::battle = fight;
-    Player().m_TimerManager.SetTimer(5, 60);
+    Player().m_TimerManager.SetTimer(kTimer, 60);
     EXPECT_EQ(shown, 100);
     fight = nullptr;
     LoadScene::onBattleAfter.Raise();
@@ -222,8 +229,8 @@ TEST_F(DayInTheCityTest, HelpWindowShowsTheGivenTitleAndText) {
 }
 
 TEST_F(DayInTheCityTest, EscapedLineBreaksInTextTablesAreShown) {
-    constexpr int ofCode = 5428, caption = 5019, ofTemplate = 5020, ofPage = 1225012;
-    for (int id : {ofCode, caption, ofTemplate, ofPage})
+    // These texts are shown in different ways: by Show, SetCaptions, a template, and Format.
+    for (int id : {5428, 5019, 5020, 1225012})
         const_cast<LanguageData&>(*TableWrapper<LanguageData>::Instance->GetData(id)).txt = "one\\ntwo" + std::to_string(id);
     Open(UIFormConst::MailPanel);
     EXPECT_THAT(t.Texts(), testing::IsSupersetOf({"one\ntwo5019", "one\ntwo5020"}));

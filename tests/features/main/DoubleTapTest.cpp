@@ -11,19 +11,20 @@ using testing::ElementsAre;
 namespace {
 struct DoubleTapTest : CityTest {
     // Taps in consecutive frames. The servers can respond between the taps.
-    void Tap(int times, Vec2 at) {
+    void Tap(int times, Vec2 point) {
         for (int i = 0; i < times; ++i) {
-            t.Press(at);
+            t.Press(point);
             t.Release();
             t.Step();
         }
         t.Run(1);
     }
 
-    void Tap(int times, std::string_view ofClass, std::string_view field, int which = 0) {
-        Tap(times, *ScreenCenterOf(t.Find<Component>(ofClass, field, which)->node()));
+    void Tap(int times, std::string_view className, std::string_view field) {
+        Tap(times, *ScreenCenterOf(t.Find<Component>(className, field)->node()));
     }
 
+    // Returns the ids of the open windows, from back to front.
     static std::vector<int> Shown() { return UIManager::GetInstance()->Shown(); }
 };
 }  // namespace
@@ -84,12 +85,16 @@ TEST_F(DoubleTapTest, SendsMostRequestsOnlyOnce) {
     Run("game.DUNGEONHEROLIST { heroIdList = { 9008 } } game.DUNGEONCHOOSE { heroIndex = 1 }");
     Prefs::SetInt(PlayerPrefsKeys::MarKetShopSkip, 1);  // buys without a confirmation
 
-    const struct {
+    struct Case {
         UIFormConst window;
-        const char *ofClass, *button, *request;
-        int asked;
-        Args arguments;
-    } cases[] = {
+        const char* className;
+        const char* button;
+        const char* request;
+        int requests;  // expected number for three taps
+        Args arguments;  // of the window
+    };
+
+    const Case cases[] = {
         {UIFormConst::MailPanel, "UI_MailPanel", "m_ReceivedBtn", "MAILRECEIVE", 1, {}},
         {UIFormConst::MailPanel, "UI_MailPanel", "m_ReceivedBtn", "MAILDEL", 1, {}},
         {UIFormConst::MarketplacePanel, "UI_MarketplacePanel", "m_RefreshBtn", "SHOPREFRESH", 1, {}},
@@ -113,10 +118,10 @@ TEST_F(DoubleTapTest, SendsMostRequestsOnlyOnce) {
     };
 
     for (const auto& c : cases) {
-        Run(Format("asked = 0 after('{0}', function() asked = asked + 1 end)", c.request));
+        Run(Format("requests = 0 after('{0}', function() requests = requests + 1 end)", c.request));
         OpenWith(c.window, c.arguments);
-        Tap(3, c.ofClass, c.button);
-        EXPECT_NO_THROW(servers->Run(Format("assert(asked == {0}, asked)", c.asked))) << c.request;
+        Tap(3, c.className, c.button);
+        EXPECT_NO_THROW(servers->Run(Format("assert(requests == {0}, requests)", c.requests))) << c.request;
         Close(c.window);
     }
 }

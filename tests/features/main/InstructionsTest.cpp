@@ -13,13 +13,14 @@ TEST_F(PlayerTest, InstructionsStayOnTopUntilATapOutside) {
               { "name": "RectScroll", "children": [ { "name": "ViewPort", "children": [ { "name": "Content", "Text": "" } ] } ] } ] } ] } ] } ] })");
     Ref<Node> canvas = Node::Make("canvas");
     canvas->Add<Canvas>();
-    Ref<Node> made = panel->Make(canvas), newer = Node::Make("newer", canvas);
+    Ref<Node> instructions = panel->Make(canvas);
+    Ref<Node> newer = Node::Make("newer", canvas);
     t.Step();
     UI_InstructionsPanel::mInstance->SetInstructions("How", "So");
     t.Step();
-    EXPECT_GT(made->Order(), newer->Order());
+    EXPECT_GT(instructions->Order(), newer->Order());
     EXPECT_EQ(t.Texts(), (std::vector<std::string>{"How", "So"}));
-    t.Click(made->Child("DynamicInfosCanvas/Mask"));
+    t.Click(instructions->Child("DynamicInfosCanvas/Mask"));
     t.Step();
     EXPECT_EQ(t.Texts(), std::vector<std::string>{});
 }

@@ -31,13 +31,15 @@ TEST_F(PetTest, PetGainsLevelsAndGrades) {
     EXPECT_EQ(Sent(GAME_MSG_ID::PETLEVELUP), R"({"tabId":1,"type":2})");
     EXPECT_EQ(DetailText("m_Level"), "10/15");
     EXPECT_FALSE(t.Find<Node>("UI_PetPanel", "m_PetAdvance")->Active());
-    Run("pets[1].level, pets[1].gradeLevel = 20, 4 push('PETINFO', { petinfo = pets[1] })");
+    Run(R"(pets[1].level = 20 -- the highest level
+        pets[1].gradeLevel = 4
+        push('PETINFO', { petinfo = pets[1] }))");
     EXPECT_FALSE(IsVisible("UI_PetDetails", "m_PetGradeUpBtn") || IsVisible("UI_PetDetails", "m_AdvanceBtn"));
 }
 
 TEST_F(PetTest, DoubleTapAdvancesPetOnce) {
-    Run("pets[1].level = 10 push('PETINFO', { petinfo = pets[1] }) "
-        "local now = game.PETLEVELUP function game.PETLEVELUP(msg) wait(0.2) return now(msg) end");
+    Run("pets[1].level = 10 push('PETINFO', { petinfo = pets[1] })");
+    DelayRequests("PETLEVELUP", 0.2);
     OpenOwl();
     Press("UI_PetDetails", "m_AdvanceBtn");
     const auto advance = t.Find<Button>("UI_PetAdvance", "m_AdvanceBtn");
@@ -81,7 +83,7 @@ TEST_F(PetTest, NewPetListUpdatesSelectedPet) {
 }
 
 TEST_F(PetTest, LateActivationKeepsSelectedPet) {
-    Run("local wake = game.PETACTIVATION game.PETACTIVATION = function(msg) wait(3) return wake(msg) end");
+    DelayRequests("PETACTIVATION", 3);
     Press("UI_PetItem", "m_IconBtn", 1);
     Press("MsgBox", "m_OkBtn");
     OpenOwl();
@@ -91,8 +93,12 @@ TEST_F(PetTest, LateActivationKeepsSelectedPet) {
 }
 
 TEST_F(PetTest, UpgradesAreShownWithoutResponses) {
-    Run("pets = {} push('PETINFOLIST', game.PETINFOLIST()) "
-        "for _, name in ipairs { 'PETACTIVATION', 'PETLEVELUP' } do local old = game[name] game[name] = function(msg) old(msg) end end");
+    Run(R"(pets = {}
+        push('PETINFOLIST', game.PETINFOLIST())
+        for _, request in ipairs { 'PETACTIVATION', 'PETLEVELUP' } do
+            local handler = game[request]
+            game[request] = function(msg) handler(msg) end -- sends no response
+        end)");
     Press("UI_PetItem", "m_IconBtn", 1);
     Press("MsgBox", "m_OkBtn");
     EXPECT_FALSE(t.Find<Node>("UI_PetItem", "m_Lock", 1)->ActiveInScene()) << "the player's first pet should have been unlocked";

@@ -80,7 +80,7 @@ TEST_F(ShopTest, PurchaseAmountIsLimitedByTheCoins) {
 }
 
 TEST_F(ShopTest, DuplicatePurchaseResponseCountsOnce) {
-    Run("buy = game.SHOPBUY function game.SHOPBUY(msg) local bought = buy(msg) push('SHOPBUY', bought) return bought end");
+    Run("after('SHOPBUY', function(msg, response) push('SHOPBUY', response) end)");
     OpenShop(enumShopType::hero);
     Press("UI_HeroShopPanel", "m_NextPagButton");
     Press("UI_MarketItem", "m_BuyBtn", 1);  // two are available
@@ -92,7 +92,7 @@ TEST_F(ShopTest, DuplicatePurchaseResponseCountsOnce) {
 
 TEST_F(ShopTest, QuickPurchasesOfTwoItemsAreBothShown) {
     // The player's new gold and items arrive at once. They remove the waiting overlay.
-    Run("local buy = game.SHOPBUY function game.SHOPBUY(msg) local bought = buy(msg) wait(1) return bought end");
+    DelayResponses("SHOPBUY", 1);
     Open(UIFormConst::MarketplacePanel);
     t.Run(2);
     Press("UI_MarketplacePanel", "m_SkipBtn");  // buys without confirmation
@@ -134,13 +134,13 @@ TEST_F(ShopTest, PageCountFollowsTheNumberOfGoods) {
 }
 
 TEST_F(ShopTest, MissingGoodsAreRequestedAgainAfterAReconnect) {
-    Run("known = game.SHOPINFO function game.SHOPINFO() end");
+    Run("shop_info = game.SHOPINFO function game.SHOPINFO() end");  // no response
     OpenShop(enumShopType::lucky);
     EXPECT_FALSE(t.Find<Node>("UI_HeroShopPanel", "m_NextPagButton")->Active())
         << "there should be no button for pages before the goods arrive";
     Press("UI_HeroShopPanel", "m_RefreshBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::SHOPREFRESH), "");
-    Run("game.SHOPINFO = known");
+    Run("game.SHOPINFO = shop_info");
     GameManager::Manager()->TriggerReconnect();
     t.Run(2);
     EXPECT_TRUE(BuyButton(1)->node().ActiveInScene());
@@ -173,8 +173,11 @@ TEST_F(ShopTest, LateGoodsOfAnotherShopAreNotShown) {
 }
 
 TEST_F(ShopTest, ShopRequestsNewGoodsWhenItsTimeIsUp) {
-    Run("local info = game.SHOPINFO function game.SHOPINFO(msg) "
-        "local shop = info(msg) shop.refTime = first and 0 or 5 first = true return shop end");
+    Run(R"(local seconds = 5
+        after('SHOPINFO', function(msg, response)
+            response.refTime = seconds
+            seconds = 0 -- from the second response on, the refresh is free
+        end))");
     Open(UIFormConst::MarketplacePanel);
     t.Run(2);
     EXPECT_FALSE(t.Find<Node>("UI_MarketplacePanel", "m_Refresh")->Active());
@@ -194,20 +197,22 @@ TEST_F(ShopTest, OpenShopIsRestockedOnANewDay) {
 }
 
 TEST_F(ShopTest, PurchaseBoxLimitsTheAmountByMoneyAndStock) {
+    constexpr std::int64_t kNoLimit = -1;
+
     struct Case {
         int gold;
-        std::int64_t limit;
-        const char *first, *most;
+        std::int64_t stock;
+        const char* maxItems;
     };
 
-    for (const Case& c : {Case{1000, -1, "5", "15"}, {1000, 2, "5", "10"}, {100, -1, "5", "0"}}) {
+    for (const Case& c : {Case{1000, kNoLimit, "15"}, {1000, 2, "10"}, {100, kNoLimit, "0"}}) {
         Player().m_gold = c.gold;
-        ShopBuyItemTip::SetDealTip("Buy", "Buy", 1, 300, 1, 8, 5, c.limit, {});
+        ShopBuyItemTip::SetDealTip("Buy", "Buy", 1, 300, 1, 8, 5, c.stock, {});
         t.Run(0.5);
-        const auto items = [&] { return t.Find<Text>("ShopBuyItemTip", "mItemNum")->text; };
-        EXPECT_EQ(items(), c.first);
+        const auto items = [&] { return TextOf("ShopBuyItemTip", "mItemNum"); };
+        EXPECT_EQ(items(), "5") << "a package contains five";
         for (int i = 0; i < 4; ++i) Press("ShopBuyItemTip", "m_AddBtn");
-        EXPECT_EQ(items(), c.most) << c.gold << " of " << c.limit;
+        EXPECT_EQ(items(), c.maxItems) << c.gold << " gold, " << c.stock << " in stock";
         for (int i = 0; i < 4; ++i) Press("ShopBuyItemTip", "m_ReduceBtn");
         EXPECT_EQ(items(), "5");
         Close(UIFormConst::ShopBuyItemTip);

@@ -1,6 +1,7 @@
 #include "data/tables/TaskTables.h"
 #include "features/tasks/AchievementWindow.h"
 #include "features/tasks/DailyTaskWindow.h"
+#include "platform/base/Format.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/LoopList.h"
 #include "platform/ui/Slider.h"
@@ -54,9 +55,14 @@ TEST_F(TasksTest, CompletedDailyTaskPaysItsReward) {
 }
 
 TEST_F(TasksTest, AllDailyTasksCanBeCompleted) {
-    Run("local send_message = send send = function(id, answer) "  // the fights take place on the server, but are not shown
-        "send_message(id, (answer.battleInfo or answer.fightInfo) and refuse() or answer) end");
-    const std::vector<std::int64_t> team = {9007, 9008, 0, 0, 0, 0}, errand = {9001, 9002, 9003, 9004, 9005};
+    // The fights take place on the server, but are not shown.
+    Run(R"(local send_message = send
+        send = function(id, response)
+            local is_fight = response.battleInfo or response.fightInfo
+            send_message(id, is_fight and refuse() or response)
+        end)");
+    const std::vector<std::int64_t> team = {9007, 9008, 0, 0, 0, 0};
+    const std::vector<std::int64_t> tavernTeam = {9001, 9002, 9003, 9004, 9005};
     Run("gm.addinstance(10102)");
     for (int stage : {10102, 10103, 10104})
         SendRequest(GAME_MSG_ID::INSTANCEFIGHT, {{"formation", team}, {"instanceId", stage}, {"petTabId", 0}});
@@ -65,7 +71,7 @@ TEST_F(TasksTest, AllDailyTasksCanBeCompleted) {
     SendRequest(GAME_MSG_ID::CALLHERO, {{"callType", 1}, {"callNum", 1}});
     SendRequest(GAME_MSG_ID::FRIENDDISPOSEHEART, {});
     SendRequest(GAME_MSG_ID::GOLDFINGER, {{"type", 0}});
-    SendRequest(GAME_MSG_ID::PUBTASKSTART, {{"pubId", 5001}, {"heroIdList", errand}});
+    SendRequest(GAME_MSG_ID::PUBTASKSTART, {{"pubId", 5001}, {"heroIdList", tavernTeam}});
     SendRequest(GAME_MSG_ID::COMPOSE_EQUIP, {{"tabId", 20501}, {"num", 1}});
     for (const auto& task : Player().m_DailyTaskList) EXPECT_EQ(task->m_state, 0) << task->m_tabId;
 }
@@ -77,8 +83,8 @@ TEST_F(TasksTest, EachDailyTaskOpensItsFeature) {
         const auto window = static_cast<UIFormConst>(task.FunctionId);
         Open(UIFormConst::DailyTaskPanel);
         const auto& tasks = Player().m_DailyTaskList;
-        auto position = std::ranges::find(tasks, task.ID, [](const auto& listed) { return listed->m_tabId; }) - tasks.begin();
-        t.Find<LoopList>("UI_DailyTaskPanel", "mLoopListView")->MoveTo(static_cast<int>(position));
+        auto listed = std::ranges::find(tasks, task.ID, [](const auto& other) { return other->m_tabId; });
+        t.Find<LoopList>("UI_DailyTaskPanel", "mLoopListView")->MoveTo(static_cast<int>(listed - tasks.begin()));
         t.Step(2);
         Press("UI_DailyTaskBase", "m_GotoBtn", Line(task.ID));
         EXPECT_TRUE(t.Until([window] { return UIManager::isUIActive(window); })) << task.ID;
@@ -104,23 +110,25 @@ TEST_F(TasksTest, TaskCompletedInAnotherWindowIsListedFirst) {
 }
 
 TEST_F(TasksTest, ListsOpenScrolledToTheTop) {
-    for (const auto& [window, className] :
-         {std::pair(UIFormConst::DailyTaskPanel, "UI_DailyTaskPanel"), {UIFormConst::AchievementPanel, "UI_AchievementPanel"}})
-        for (int opened : {1, 2}) {
-            Open(window);
-            Ref<LoopList> list = t.Find<LoopList>(className, "mLoopListView");
-            EXPECT_TRUE(list->Row(0)) << className << " " << opened;
-            list->MoveTo(list->Count() - 1);
-            EXPECT_FALSE(list->Row(0));
-            Close(window);
-        }
+    const auto check = [&](UIFormConst window, const char* className) {
+        Open(window);
+        Ref<LoopList> list = t.Find<LoopList>(className, "mLoopListView");
+        EXPECT_TRUE(list->Row(0)) << className;
+        list->MoveTo(list->Count() - 1);
+        EXPECT_FALSE(list->Row(0));
+        Close(window);
+    };
+    for (int opening = 0; opening < 2; ++opening) {  // the second time, the lists are still scrolled to the end
+        check(UIFormConst::DailyTaskPanel, "UI_DailyTaskPanel");
+        check(UIFormConst::AchievementPanel, "UI_AchievementPanel");
+    }
 }
 
 TEST_F(TasksTest, LateResponseUpdatesItsOwnTask) {
     PerformAction("forge");
     PerformAction("duel");
     Open(UIFormConst::DailyTaskPanel);
-    Run("local receive = game.DAILYTASKRECEIVE game.DAILYTASKRECEIVE = function(msg) wait(1) return receive(msg) end");
+    DelayRequests("DAILYTASKRECEIVE", 1);
     Press("UI_DailyTaskBase", "m_ReceiveBtn", Line(7));
     Press("UI_DailyTaskBase", "m_ReceiveBtn", Line(4));
     t.Run(3);
@@ -130,14 +138,16 @@ TEST_F(TasksTest, LateResponseUpdatesItsOwnTask) {
 }
 
 TEST_F(TasksTest, RewardIsShownAsCollectedDespiteALostResponse) {
-    const auto loseResponse = [&](const std::string& request) {
-        Run("local request = '" + request + "' " + R"(
-             local handler, send_message = game[request], push
-             game[request] = function(msg) -- grants the request, but sends nothing
-                 push = function() end
-                 handler(msg)
-                 push, game[request] = send_message, handler
-             end)");
+    const auto loseResponse = [&](const std::string& request) {  // the next request is granted, but nothing is sent
+        Run(Format(R"(local handler = game.{0}
+            local send_message = push
+            function game.{0}(msg)
+                push = function() end
+                handler(msg)
+                push = send_message
+                game.{0} = handler
+            end)",
+                   request));
     };
     PerformAction("forge");
     Open(UIFormConst::DailyTaskPanel);
@@ -166,9 +176,14 @@ TEST_F(TasksTest, RewardIsShownAsCollectedDespiteALostResponse) {
 
 TEST_F(TasksTest, DailyTasksAreSortedAndRenewedEachDay) {
     Open(UIFormConst::DailyTaskPanel);
-    Run("push('DAILYTASKLIST', { code = 0, timesec = 4, dailyTaskList = { { tabId = 13, actualNum = 9, state = 1 }, "
-        "{ tabId = 3, actualNum = 3, state = 2 }, { tabId = 12, actualNum = 1, state = 0 }, { tabId = 5, actualNum = 1, state = 0 }, "
-        "{ tabId = 1, actualNum = 0, state = 1 }, { tabId = 99, actualNum = 0, state = 1 } } })");
+    Run(R"(push('DAILYTASKLIST', { code = 0, timesec = 4, dailyTaskList = {
+        { tabId = 13, actualNum = 9, state = 1 },
+        { tabId = 3, actualNum = 3, state = 2 },
+        { tabId = 12, actualNum = 1, state = 0 },
+        { tabId = 5, actualNum = 1, state = 0 },
+        { tabId = 1, actualNum = 0, state = 1 },
+        { tabId = 99, actualNum = 0, state = 1 },
+    } }))");
     std::vector<int> order;
     for (const auto& task : Player().m_DailyTaskList) order.push_back(task->m_tabId);
     EXPECT_THAT(order, ElementsAre(5, 1, 13, 99, 3, 12));
@@ -183,8 +198,9 @@ TEST_F(TasksTest, DailyTasksAreSortedAndRenewedEachDay) {
 }
 
 TEST_F(TasksTest, ProgressAfterMidnightCountsForTheNewDay) {
-    auto fights = [] {
-        return (*std::ranges::find(Player().m_DailyTaskList, 1, [](const auto& task) { return task->m_tabId; }))->m_actualNum;
+    auto fights = [] {  // the progress of the first task
+        auto task = std::ranges::find(Player().m_DailyTaskList, 1, [](const auto& listed) { return listed->m_tabId; });
+        return (*task)->m_actualNum;
     };
     Run("did('victory', 2)");
     EXPECT_EQ(fights(), 2);
@@ -212,15 +228,19 @@ TEST_F(TasksTest, CollectedAchievementIsReplacedByItsNextStep) {
 
 TEST_F(TasksTest, AchievementsAreSortedByTheirState) {
     Open(UIFormConst::AchievementPanel);
-    Run("push('ACHIEVELIST', { code = 0, achieveList = { { groupId = 1, tabId = 1, actualNum = 5, state = 2 }, "
-        "{ groupId = 2, tabId = 11, actualNum = 1, state = 0 }, { groupId = 7, tabId = 61, actualNum = 0, state = 1 }, "
-        "{ groupId = 3, tabId = 21, actualNum = 7, state = 1 }, { groupId = 9, tabId = 99, actualNum = 0, state = 0 } } })");
+    Run(R"(push('ACHIEVELIST', { code = 0, achieveList = {
+        { groupId = 1, tabId = 1, actualNum = 5, state = 2 },
+        { groupId = 2, tabId = 11, actualNum = 1, state = 0 },
+        { groupId = 7, tabId = 61, actualNum = 0, state = 1 },
+        { groupId = 3, tabId = 21, actualNum = 7, state = 1 },
+        { groupId = 9, tabId = 99, actualNum = 0, state = 0 },
+    } }))");
     std::vector<std::string> numbers;
     for (int row = 0; row < 4; ++row) numbers.push_back(TextOf("UI_AchievementBase", "m_Number", row));
     EXPECT_THAT(numbers, ElementsAre("1/1", "0/1", "5/5", "0/1"))
         << "joining a guild should count once, and unknown achievements should not be shown";
     std::vector<int> order;
-    for (const auto& feat : Player().m_AchievementList) order.push_back(feat->m_tabId);
+    for (const auto& achievement : Player().m_AchievementList) order.push_back(achievement->m_tabId);
     EXPECT_THAT(order, ElementsAre(11, 99, 21, 1, 61));
     EXPECT_TRUE(IsVisible("UI_AchievementBase", "m_ReceivedBg", 2));
     EXPECT_FALSE(IsVisible("UI_AchievementBase", "m_ReceiveBtn", 2));
@@ -247,7 +267,8 @@ TEST_F(TasksTest, SharingAHeroInTheChatIsAnAchievement) {
     Open(UIFormConst::AchievementPanel);
     t.Find<LoopList>("UI_AchievementPanel", "mLoopListView")->MoveTo(5);
     t.Step(2);
-    const int line = Line<UI_AchievementBase>(61), diamonds = Player().m_diamond;
+    const int line = Line<UI_AchievementBase>(61);
+    const int diamonds = Player().m_diamond;
     EXPECT_EQ(TextOf("UI_AchievementBase", "m_TitleName", line), Global::GetString(8700161));
     Press("UI_AchievementBase", "m_ReceiveBtn", line);
     t.Run(0.5);
@@ -255,13 +276,14 @@ TEST_F(TasksTest, SharingAHeroInTheChatIsAnAchievement) {
 }
 
 TEST_F(TasksTest, UnknownTasksShowNoRedPoint) {
-    for (const char* id : {"1", "99"}) {
-        Run("push('ACHIEVELIST', { code = 0, achieveList = { { groupId = 1, tabId = " + std::string(id) +
-            ", actualNum = 1, state = 0 } } }) "
-            "push('DAILYTASKLIST', { code = 0, timesec = 99, dailyTaskList = { { tabId = " +
-            id + ", actualNum = 1, state = 0 } } })");
+    constexpr int kKnown = 1, kUnknown = 99;
+    for (int id : {kKnown, kUnknown}) {
+        Run(Format(R"(local task = { groupId = 1, tabId = {0}, actualNum = 1, state = 0 }
+            push('ACHIEVELIST', { code = 0, achieveList = { task } })
+            push('DAILYTASKLIST', { code = 0, timesec = 99, dailyTaskList = { task } }))",
+                   id));
         for (const char* point : {"m_AchievementRedPoint", "m_DailyTaskRedPoint"})
-            EXPECT_EQ(Main<Node>(point)->ActiveInScene(), id == std::string("1")) << point;
+            EXPECT_EQ(Main<Node>(point)->ActiveInScene(), id == kKnown) << point;
     }
 }
 
@@ -296,12 +318,19 @@ TEST_F(TasksTest, CompletingTheMainTasksUnlocksTheBigReward) {
     Look("MainTaskLocked");
     Press("UI_MainTaskPostPanel", "m_LockBtn");
     EXPECT_TRUE(HasText(Global::GetString(1221054)));
-    Run("for _, deed in ipairs { 'stage', 'train', 'summon', 'stage', 'wear', 'forge', 'duel', 'floor' } do "
-        "for i = 1, 5 do did(deed) end game.REQ_RECEIVEMAINTASKPREAWARD() end");
+    Run(R"(for _, deed in ipairs { 'stage', 'train', 'summon', 'stage', 'wear', 'forge', 'duel', 'floor' } do
+            did(deed, 5)
+            game.REQ_RECEIVEMAINTASKPREAWARD()
+        end)");
     t.Run(3);
     EXPECT_TRUE(IsVisible("UI_MainTaskPostPanel", "m_JumpBtn"));
-    Run("local info = game.INSTANCEINFO "
-        "game.INSTANCEINFO = function() local all = info() all.instance.instanceId = 10201 return all end did('stage')");
+    Run(R"(local handler = game.INSTANCEINFO
+        function game.INSTANCEINFO()
+            local info = handler()
+            info.instance.instanceId = 10201
+            return info
+        end
+        did('stage'))");
     EXPECT_TRUE(IsVisible("UI_MainTaskPostPanel", "m_AchieveBtn"));
     Look("MainTaskAward");
     Press("UI_MainTaskPostPanel", "m_AchieveBtn");
@@ -317,8 +346,8 @@ TEST_F(TasksTest, CompletingTheMainTasksUnlocksTheBigReward) {
 }
 
 TEST_F(TasksTest, BigRewardShowsNoEmptyImagesWhileLoading) {
-    Run("push('REQ_MAINTASKPOSTINFO', { code = 0, tabId = 0, state = 0, isShowRedPoint = false, isAllFinished = false }) "
-        "local handler = game.REQ_MAINTASKPOSTINFO game.REQ_MAINTASKPOSTINFO = function() wait(1) return handler() end");
+    Run("push('REQ_MAINTASKPOSTINFO', { code = 0, tabId = 0, state = 0, isShowRedPoint = false, isAllFinished = false })");
+    DelayRequests("REQ_MAINTASKPOSTINFO", 1);
     Open(UIFormConst::MainTaskAward);
     for (const char* image : {"m_HeroIcon", "m_FeaturesFg[0]", "m_AwardItemArr[0]"})
         EXPECT_FALSE(IsVisible("UI_MainTaskPostPanel", image)) << image;
@@ -331,9 +360,11 @@ TEST_F(TasksTest, BigRewardShowsNoEmptyImagesWhileLoading) {
 TEST_F(TasksTest, EachRecommendationOpensItsFeature) {
     for (const BeStrongerData& advice : TableWrapper<BeStrongerData>::Instance->GetDictionary()) {
         Open(UIFormConst::StrongerPanel);
-        if (advice.Type == 2) Press("UI_StrongerBtnItem", "mBtn", 1);
+        const bool isOnSecondTab = advice.Type == 2;
+        const int firstOfTab = isOnSecondTab ? 6 : 1;  // id
+        if (isOnSecondTab) Press("UI_StrongerBtnItem", "mBtn", 1);
         Ref<LoopList> list = t.Find<LoopList>("UI_StrongerPanel", "mRightLoopListView");
-        t.Click(list->Row(advice.Type == 2 ? advice.ID - 6 : advice.ID - 1)->node().Child("ItemBtn"));
+        t.Click(list->Row(advice.ID - firstOfTab)->node().Child("ItemBtn"));
         const bool open = Player().m_level >= advice.LevelLlimit;
         int window = advice.JumpId;
         if (!open) window = static_cast<int>(UIFormConst::StrongerPanel);  // stays open
