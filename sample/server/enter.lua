@@ -33,11 +33,15 @@ end
 -- ---- The launch and login servers
 guides = guides or 1 -- 0: no beginner's guides
 
-function launch.VERSION(msg)
+function launch.VERSION()
     return {
-        code = 0, sa1 = keys.from_client, sa2 = keys.to_client, ip = "127.0.0.1", port = ports.login,
-        url = "", ver = 1, stype = 0, review = "", reviewlv = 0, checkres = 0, guid = guides, addev = false,
-        conf = { pay = 1, paylevel = 0, payvip = 0, gm = 1 },
+        code = 0,
+        ip = "127.0.0.1", port = ports.login, -- address of the login server
+        sa1 = keys.from_client, sa2 = keys.to_client,
+        checkres = 0, -- 1: the client looks for updates at this address
+        url = "", ver = 1,
+        guid = guides, stype = 0, review = "", reviewlv = 0, addev = false,
+        conf = { pay = 1, paylevel = 0, payvip = 0, gm = 1 }, -- payments and the test window are enabled
     }
 end
 
@@ -46,11 +50,14 @@ function launch.RECEIPT(msg) return { payid = msg.payid } end
 function login.LOGIN(msg)
     log_in(msg.account)
     local account = msg.account ~= "" and msg.account or "guest"
-    local sid = msg.sid == 2 and 2 or 1
+    local sid = msg.sid == 2 and 2 or 1 -- the game server that the player has selected; both lead to the same world
     return {
         code = 0, account = account, password = "", prefix_account = account, cookie = cookie, sid = sid,
         notice = warning(msg.lang) .. (notices[msg.lang] or notice),
-        serverlist = { { 1, "Dawn", "127.0.0.1", ports.game, 1 }, { 2, "Dusk", "127.0.0.1", ports.game, 2 } },
+        serverlist = { -- id, name, address, port, status
+            { 1, "Dawn", "127.0.0.1", ports.game, 1 },
+            { 2, "Dusk", "127.0.0.1", ports.game, 2 },
+        },
         rolelist = { { sid = sid, name = player.name, level = player.level, hid = player.headid, time = now() } },
     }
 end

@@ -29,7 +29,7 @@
 --                                      -- calls the function when the player does something that tasks count, see tasks.lua
 --     on_newcomer(function() pets = {} end)
 --                                      -- sets up the world of a new player, which otherwise begins like that of Iris
---     on_return(function() … end)      -- calls the function after a saved world is loaded, to adapt it to changed files and tables
+--     on_return(function() … end)      -- calls the function after a saved world is loaded, as files and tables may have changed
 --     drop_unknown(pets, tables.PetBase)   -- removes all entries from the list whose tabId is not in the table
 --     main.tabId = or_next(tables.MainTaskPre, main.tabId)   -- returns the id if the table has it, otherwise the next one
 --     tables.Item[8].Price             -- a table row by its id; a field that the row does not have is nil

@@ -14,7 +14,7 @@ local function announce(old_level, action) -- announces all levels that were gai
     push("TEAMLEVELUP", { level = player.level, diamond = diamonds, opentype = window, openimg = picture, action = action or 0 })
 end
 
-function gain_exp(amount, action)
+function gain_exp(amount, action) -- `action` lets the client announce a new level later, see campaign.lua
     local old_level = player.level
     local was_closed = {} -- by name of the messages that are sent when the player enters
     for _, name in ipairs(entering) do was_closed[name] = is_closed(name) end

@@ -31,12 +31,17 @@ local ten_price = { 8, 10 } -- in coins, for ten spins
 local refresh_price = { config.dialcost1, config.dialcost2 }
 local lucky = {} -- the contents of each wheel
 local records = { -- the latest prizes
-    {
-        { name = "Willow", itemId = 9, itemNum = 1 }, { name = "Bramble", itemId = 2, itemNum = 50 },
-        { name = "Juniper", itemId = 13, itemNum = 3 }, { name = "Moss", itemId = 1, itemNum = 5000 },
-        { name = "Captain Fig", itemId = 2005, itemNum = 5 },
+    [common] = {
+        { name = "Willow", itemId = GREAT_SCROLL, itemNum = 1 },
+        { name = "Bramble", itemId = DIAMONDS, itemNum = 50 },
+        { name = "Juniper", itemId = SOUL_STONE, itemNum = 3 },
+        { name = "Moss", itemId = GOLD, itemNum = 5000 },
+        { name = "Captain Fig", itemId = FIVE_STAR_FRAGMENT, itemNum = 5 },
     },
-    { { name = "Hazel", itemId = 9, itemNum = 2 }, { name = "Old Thorn", itemId = 12, itemNum = 20 } },
+    [great] = {
+        { name = "Hazel", itemId = GREAT_SCROLL, itemNum = 2 },
+        { name = "Old Thorn", itemId = DUST, itemNum = 20 },
+    },
 }
 
 local function prizes_by_place(type) -- returns the rows that can be shown at each place of the wheel
