@@ -1,6 +1,6 @@
 #pragma once
 
-// The names of the classes, functions and attributes that the client looks for in a patch.
+// The classes that the client looks for in a patch.
 struct HotPatchClassDefine {
     static constexpr const char* HPClass_GameManager = "HotPatchProj.HP_GameManager";
     static constexpr const char* HPClass_LoginManager = "HotPatchProj.HP_LoginManager";
@@ -8,6 +8,7 @@ struct HotPatchClassDefine {
     static constexpr const char* HPClass_TableManager = "HotPatchProj.HP_TableManager";
 };
 
+// The functions that it calls in these classes, and in windows and components that are implemented by a patch.
 struct HotPatchFunctionDefine {
     static constexpr const char* HPFunction_Init = "Init";
     static constexpr const char* HPFunction_Update = "Update";
@@ -33,6 +34,7 @@ struct HotPatchFunctionDefine {
     static constexpr const char* HPFunction_SkillDoOnFirst = "DoOnFirst";
 };
 
+// The attributes with which a patch marks replacements of the client's methods.
 struct HotPatchReplaceDefine {
     static constexpr const char* HPReplaceFunctionPrefix = "__Hotfix_";
     static constexpr const char* HPReplaceTypeAttribute = "HotPatchProj.HP_ReplaceType";

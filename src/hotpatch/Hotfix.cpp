@@ -25,11 +25,13 @@ RefObjects::~RefObjects() {
 namespace {
 struct Entry {
     MethodName name;
-    std::string key;
+    std::string key;  // see MethodKey
     PatchSlot* slot;
     bool SameAs(const Entry& other) const { return slot->ParameterCount() == other.slot->ParameterCount() && key == other.key; }
 };
 }  // namespace
+
+static std::string WithoutTemplateArguments(const std::string& name) { return name.substr(0, name.find('<')); }
 
 // Groups the slots by the names of their class and method. The class's name includes its template arguments.
 static std::map<std::pair<std::string, std::string>, std::vector<Entry>> SlotsByName() {
@@ -38,10 +40,11 @@ static std::map<std::pair<std::string, std::string>, std::vector<Entry>> SlotsBy
         auto* slot = dynamic_cast<PatchSlot*>(method);
         if (!slot) continue;
         Entry entry{ReadMethodName(slot->nameTag), MethodKey(*slot), slot};
-        bool genericMethod = entry.name.method.find('<') != std::string::npos;
+        const bool genericMethod = entry.name.method.find('<') != std::string::npos;
+        const bool genericClass = entry.name.owner.find('<') != std::string::npos;
         if (genericMethod) entry.key.clear();  // all its instances share one name
-        slot->generic = genericMethod || entry.name.owner.find('<') != std::string::npos;
-        byName[{entry.name.owner, entry.name.method.substr(0, entry.name.method.find('<'))}].push_back(std::move(entry));
+        slot->generic = genericMethod || genericClass;
+        byName[{entry.name.owner, WithoutTemplateArguments(entry.name.method)}].push_back(std::move(entry));
     }
     return byName;
 }
@@ -49,17 +52,16 @@ static std::map<std::pair<std::string, std::string>, std::vector<Entry>> SlotsBy
 // Overloads are numbered in the order of their parameters: __Hotfix_Sum_0 has the fewest.
 std::vector<NamedSlot> ListSlots() {
     std::vector<NamedSlot> result;
-    for (auto& [name, all] : SlotsByName()) {
-        std::sort(all.begin(), all.end(), [](const Entry& a, const Entry& b) {
-            return std::pair(a.slot->ParameterCount(), a.key) < std::pair(b.slot->ParameterCount(), b.key);
-        });
-        bool overloaded = !all.front().SameAs(all.back());
+    for (auto& [name, overloads] : SlotsByName()) {
+        const auto& [owner, method] = name;
+        std::ranges::sort(overloads, {}, [](const Entry& entry) { return std::pair(entry.slot->ParameterCount(), entry.key); });
+        const bool isOverloaded = !overloads.front().SameAs(overloads.back());
+        const std::string slotName = method == ".ctor" ? "_c__Hotfix_ctor" : "__Hotfix_" + method;
         int number = 0;
-        std::string slotName = name.second == ".ctor" ? "_c__Hotfix_ctor" : "__Hotfix_" + name.second;
-        for (std::size_t i = 0; i < all.size(); ++i) {
-            if (i > 0 && !all[i - 1].SameAs(all[i])) ++number;
-            result.push_back({name.first.substr(0, name.first.find('<')),
-                              slotName + (overloaded ? "_" + std::to_string(number) : ""), all[i].slot});
+        for (std::size_t i = 0; i < overloads.size(); ++i) {
+            if (i > 0 && !overloads[i - 1].SameAs(overloads[i])) ++number;
+            const std::string suffix = isOverloaded ? "_" + std::to_string(number) : "";
+            result.push_back({WithoutTemplateArguments(owner), slotName + suffix, overloads[i].slot});
         }
     }
     return result;

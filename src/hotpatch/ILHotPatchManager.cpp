@@ -6,6 +6,7 @@
 #include "platform/base/Bytes.h"
 #include "platform/base/Log.h"
 
+// Runs a step of loading the patch. If it fails, logs the reason and returns false.
 static bool Step(const char* name, FunctionRef<void()> step) {
     try {
         step();
@@ -27,7 +28,8 @@ void ILHotPatchManager::OnEnd() {
 Routine ILHotPatchManager::Init() {
     HOTFIX_ROUTINE(Init);
     Release();
-    auto file = std::make_shared<std::optional<std::string>>(), signature = std::make_shared<std::optional<std::string>>();
+    auto file = std::make_shared<std::optional<std::string>>();
+    auto signature = std::make_shared<std::optional<std::string>>();
     if (m_settings.load) {
         co_await m_settings.load(m_HotPatchFilePath, file);
         co_await m_settings.load(m_SignatureFilePath, signature);
@@ -37,12 +39,9 @@ Routine ILHotPatchManager::Init() {
         Log::Info("there is no patch");
         co_return;
     }
-    bool done = Step("InitPatchDomain", [&] { LoadPatchDomain(**file, *signature); }) &&
-                Step("InitPatchHotFixer", [&] { InitPatchHotFixer(); }) && Step("InitPatchInvoker", [&] { InitPatchInvoker(); });
-    if (done) {
-        m_IsInited = true;
-        co_return;
-    }
+    m_IsInited = Step("InitPatchDomain", [&] { LoadPatchDomain(**file, *signature); }) &&
+                 Step("InitPatchHotFixer", [&] { InitPatchHotFixer(); }) && Step("InitPatchInvoker", [&] { InitPatchInvoker(); });
+    if (m_IsInited) co_return;
     PatchHotFixer::RestoreMethods();
     Release();
 }

@@ -2,6 +2,7 @@
 #include "platform/base/Routine.h"
 #include "platform/script/ScriptDomain.h"
 
+// Where the patch comes from, and the keys to read it.
 struct HotPatchSettings {
     std::string publicKey;  // checks the signature of patches; if empty, no patch is loaded
     std::string cipherKey;  // the patch file is XORed with this key

@@ -49,14 +49,13 @@ static const AttributeInfo* FindAttribute(const std::vector<AttributeInfo>& attr
     return nullptr;
 }
 
+// The arguments are a class, a class and a slot, or only a slot. `ofClass` is used if they do not contain a class.
 static Target ReadTarget(const Args& arguments, TypeInfo* ofClass) {
-    Target target{ofClass, ""};
-    auto text = arguments.Get<std::string>(0);
-    if (arguments.size() == 1 && text && text->starts_with(kPrefix)) target.slot = *text;
-    else if (!arguments.empty())
-        if (TypeInfo* own = ToClass(arguments[0])) target.type = own;
-    if (arguments.size() > 1) target.slot = arguments.Get<std::string>(1).value_or("");
-    return target;
+    if (arguments.empty()) return {ofClass, ""};
+    const auto text = arguments.Get<std::string>(0);
+    if (arguments.size() == 1 && text && text->starts_with(kPrefix)) return {ofClass, *text};
+    TypeInfo* type = ToClass(arguments[0]);
+    return {type ? type : ofClass, arguments.Get<std::string>(1).value_or("")};
 }
 
 // If the patch class has a static field with the name of the slot, sets it to an invoker for calls to the original method.

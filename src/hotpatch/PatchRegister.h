@@ -19,10 +19,12 @@ struct PatchBindingRegister {
     static void RegisterBindings(ScriptDomain& domain);
 };
 
+// Lets the classes of a patch derive from Component.
 struct PatchAdapterRegister {
     static void RegisterAdapters(ScriptDomain& domain);
 };
 
+// Lets a patch pass functions as callbacks.
 struct PatchDelegateRegister {
     static void Register(ScriptDomain& domain);
 

@@ -19,6 +19,7 @@ PatchableMethod* PatchableMethod::Find(const std::string& owner, const std::stri
     return found == Methods().end() ? nullptr : &found->second;
 }
 
+// While it exists, InvokeOriginal calls the original of this slot.
 struct PatchableMethod::CallScope {
     CallScope(PatchableMethod& method, const PatchSlot* slot)
         : m_method(method), m_before(std::exchange(method.m_calling, slot)) {}
@@ -32,6 +33,7 @@ private:
     const PatchSlot* m_before;
 };
 
+// A replacement that is a coroutine. Each time it continues, it has a CallScope.
 struct PatchableMethod::RunningReplacement : DelegatedRoutine {
     RunningReplacement(Routine routine, PatchableMethod& method, const PatchSlot* slot)
         : DelegatedRoutine(std::move(routine)), m_method(method), m_slot(slot) {}

@@ -12,14 +12,17 @@ static std::unordered_map<const TypeInfo*, std::unique_ptr<RefCacheType>> s_Cach
 // ---- Members of a class
 RefCacheType::RefCacheType(const TypeInfo& itsType) : type(itsType) { HOTFIX_CTOR(itsType); }
 
+// Searches the class and then its base classes. Remembers the result in `known`, even if there is no such member.
 template <class T>
 static const T* FindMember(const TypeInfo* type, std::vector<T> TypeInfo::* members, const std::string& name,
                            std::unordered_map<std::string, const T*>& known) {
     auto [found, isNew] = known.try_emplace(name);
-    for (; isNew && type && !found->second; type = type->base)
-        for (const T& member : type->*members)
-            if (member.name == name && !found->second) found->second = &member;
-    return found->second;
+    if (!isNew) return found->second;
+    for (; type; type = type->base) {
+        auto member = std::ranges::find(type->*members, name, &T::name);
+        if (member != (type->*members).end()) return found->second = &*member;
+    }
+    return nullptr;
 }
 
 const MethodInfo* RefCacheType::GetMethod(const std::string& name) {
@@ -70,8 +73,11 @@ void RefHelp::Init(ScriptDomain& domain) {
     ReleaseAll();
     for (TypeInfo* type : domain.Types())  // classes of the patch take precedence
         if (type->script || !AllTypesByFullName.contains(type->name)) AllTypesByFullName[type->name] = type;
-    for (std::size_t i = 0; i < BaseTypes().size(); ++i)
-        AllTypesByFullName[kBaseTypes[i].first] = AllTypesByFullName[kBaseTypes[i].second] = &BaseTypes()[i];
+    for (std::size_t i = 0; i < BaseTypes().size(); ++i) {
+        const auto& [shortName, fullName] = kBaseTypes[i];
+        AllTypesByFullName[shortName] = &BaseTypes()[i];
+        AllTypesByFullName[fullName] = &BaseTypes()[i];
+    }
 }
 
 void RefHelp::ReleaseAll() {
@@ -142,9 +148,12 @@ static bool IsStored(const FieldInfo& field) {
 Args RefHelp::GetSerializeField(const TypeInfo& type) {
     HOTFIX_STATIC(RefHelp, GetSerializeField, type);
     Args stored;
-    for (const TypeInfo* owner : {&type, static_cast<const TypeInfo*>(type.base)})
-        for (std::size_t i = 0; owner && i < owner->fields.size(); ++i)
-            if (IsStored(owner->fields[i])) stored.emplace_back(&owner->fields[i]);
+    auto addFieldsOf = [&stored](const TypeInfo& owner) {
+        for (const FieldInfo& field : owner.fields)
+            if (IsStored(field)) stored.emplace_back(&field);
+    };
+    addFieldsOf(type);
+    if (type.base) addFieldsOf(*type.base);
     return stored;
 }
 

@@ -230,7 +230,8 @@ TEST(Hotfix, MethodsAreCalledByNameWithExactTypes) {
 
 TEST(Hotfix, ArgumentArraysAreReusedFirstInFirstOut) {
     RefObjectArrayPools::QueuePool pool;
-    ObjectArray a = pool.New(3), b = pool.New(3);
+    ObjectArray a = pool.New(3);
+    ObjectArray b = pool.New(3);
     const Value *first = a.data(), *second = b.data();
     pool.Delete(std::move(a));
     EXPECT_TRUE(pool.Pools[2].single);

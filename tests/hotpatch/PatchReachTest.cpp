@@ -33,7 +33,8 @@ TEST_F(ClientTest, APatchReadsAndChangesThePlayersState) {
     PlayerData& player = *GameManager::PlayerData();
     ASSERT_GT(player.m_Roles.size(), 1u);
     player.m_Roles[1]->m_roleLevel = 42;
-    patch.Run("player, hero = GameManager.PlayerData(), GameManager.PlayerData().m_Roles[2]");
+    patch.Run("player = GameManager.PlayerData()");
+    patch.Run("hero = player.m_Roles[2]");
     const std::string guid = std::to_string(player.m_Roles[1]->m_guid);
     const std::pair<std::string, std::string> asked[] = {
         {"#player.m_Roles", std::to_string(player.m_Roles.size())},
@@ -190,7 +191,8 @@ TEST_F(PatchWindows, PatchAddsALoadedTemplateToTheUI) {
 }
 
 TEST_F(PatchWindows, PatchCopiesAndReordersWindowElements) {
-    Ref<Node> window = Node::Make("Shop", UIManager::GetInstance()->node()), shelf = Node::Make("Shelf", window);
+    Ref<Node> window = Node::Make("Shop", UIManager::GetInstance()->node());
+    Ref<Node> shelf = Node::Make("Shelf", window);
     auto buy = Node::Make("Buy", shelf)->Add<Button>();
     PatchScript patch;
     patch.domain->Global("buy", buy);

@@ -379,7 +379,8 @@ TEST_F(Patch, RefTypeAccessesMembersByName) {
     EXPECT_FALSE(child.InvokeMethodReturn("Fail"));
     t.ExpectError("not today");
 
-    RefType same(child.Instance()), other(Value(child.Type()), window);
+    RefType same(child.Instance());
+    RefType other(Value(child.Type()), window);
     EXPECT_EQ(same.GetField("count").As<int>(), 20);  // refers to the same object
     EXPECT_EQ(other.instance.As<ScriptTable>().Get("parent").As<Ref<TrialWindow>>(), window);
 

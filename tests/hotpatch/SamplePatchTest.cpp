@@ -75,7 +75,8 @@ TEST_F(SamplePatchTest, AddsAWindowThatUpdatesAndCloses) {
 
 // The example in docs/patching.md delays a request by two seconds, and then shows a tip that begins with "News: ".
 TEST_F(CityTest, DocumentedExampleReplacesAnOverloadARoutineAndAHandler) {
-    const std::string guide = Files::Read(std::string(kSourceFolder) + "/docs/patching.md").value(), begin = "```lua\n";
+    const std::string guide = Files::Read(std::string(kSourceFolder) + "/docs/patching.md").value();
+    const std::string begin = "```lua\n";
     const std::size_t first = guide.find(begin) + begin.size();
     PatchScript patch(guide.substr(first, guide.find("```", first) - first));
     PatchHotFixer::Init(patch.domain);
