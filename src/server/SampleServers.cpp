@@ -21,34 +21,41 @@ struct SampleServers::Host {
         Connection connection;
         lua_State* thread;
         int threadRef;  // reference that protects the thread from garbage collection
-        double until;
-        int worldNumber;
+        int worldNumber;  // of the world in which it began
+        double until = 0;  // when it continues
     };
 
     Host(std::array<int, 3> ports, const std::string& saveFolder);
     ~Host() { lua_close(lua); }
-    void RegisterFunction(const char* name, int (*f)(lua_State*, Host&));
-    void LoadFolder(const std::string& folder);
-    void Check(int status);  // throws the Lua error on the stack, if any
-    void HandleMessage(const Connection& connection, JsonDoc msg);
-    bool Resume(RunningHandler& handler, int arguments);  // returns false if the function has ended
 
+    // ---- Start
+    void Listen(std::array<int, 3> ports);
+    void RegisterFunction(const char* name, int (*f)(lua_State*, Host&));
+    void RegisterConnectionFunctions();
+    void RegisterWorldFunctions();
+    void LoadFolder(const std::string& folder);
+
+    // ---- Each step
+    void Step();
+    void AcceptClients();
+    void ContinueHandlers();
+    void HandleMessages();
+    void HandleMessage(const Connection& connection, JsonDoc msg);
+    void SaveWorld();
+
+    RunningHandler CreateHandler(const Connection& connection);  // the caller pushes the function onto its thread
+    bool Resume(RunningHandler& handler, int arguments);  // returns false if the function has ended
     bool IsOutdated(const RunningHandler& handler) const {
         return handler.connection->kind == Game && handler.worldNumber != worldNumber;
     }
-
-    void Step();
-    void Listen(std::array<int, 3> ports);
-    void RegisterConnectionFunctions();
-    void RegisterWorldFunctions();
-    void SaveWorld();
+    void Check(int status);  // throws the Lua error on the stack, if any
 
     lua_State* lua = luaL_newstate();
-    std::array<Socket, 3> listeners;
+    std::array<Socket, 3> listeners;  // by kind of server
     std::vector<Connection> connections;
     Connection current;  // the connection that `send` and similar functions use
     std::vector<RunningHandler> handlers;
-    std::map<std::pair<int, int>, std::string> received;
+    std::map<std::pair<int, int>, std::string> received;  // the last message, by kind of server and id
     WorldFiles worlds;
     double saveTime = 0;  // when the world will be saved; 0: unchanged
     int worldNumber = 0;  // increased by each change of player
@@ -145,10 +152,9 @@ void SampleServers::Host::RegisterConnectionFunctions() {
     });
     RegisterFunction("meanwhile", [](lua_State* state, Host& host) {  // (function): runs in the background, and may wait
         luaL_checktype(state, 1, LUA_TFUNCTION);
-        lua_State* thread = lua_newthread(state);
+        const RunningHandler& handler = host.handlers.emplace_back(host.CreateHandler(host.current));
         lua_pushvalue(state, 1);
-        lua_xmove(state, thread, 1);
-        host.handlers.push_back({host.current, thread, luaL_ref(state, LUA_REGISTRYINDEX), 0, host.worldNumber});
+        lua_xmove(state, handler.thread, 1);
         return 0;
     });
 }
@@ -210,27 +216,17 @@ void SampleServers::Host::Check(int status) {
 
 // ---- messages and responses
 
-void SampleServers::Host::HandleMessage(const Connection& connection, JsonDoc msg) {
-    const JsonData* id = msg->TryGetValue("_id");
-    if (!id || !id->IsInt()) return;  // a heartbeat
+SampleServers::Host::RunningHandler SampleServers::Host::CreateHandler(const Connection& connection) {
     lua_State* thread = lua_newthread(lua);
-    RunningHandler handler{connection, thread, luaL_ref(lua, LUA_REGISTRYINDEX), 0, worldNumber};
-    lua_getglobal(thread, "answer");
-    lua_pushstring(thread, kNames[connection->kind]);
-    PushDocument(thread, *msg);
-    std::pair<int, int> key(connection->kind, id->As<int>());
-    JsonDoc shown = JsonData::Create();
-    for (const std::string& name : msg->Keys())
-        if (name != "_id") shown->Set(name, msg->Remove(name));
-    received[key] = shown->Type() == JsonType::None ? "{}" : JsonExt::Print(*shown);
-    if (Resume(handler, 2)) handlers.push_back(handler);
-    if (worlds.CanSave() && saveTime == 0) saveTime = Clock::Now() + 3;
+    const int threadRef = luaL_ref(lua, LUA_REGISTRYINDEX);
+    return {.connection = connection, .thread = thread, .threadRef = threadRef, .worldNumber = worldNumber};
 }
 
 bool SampleServers::Host::Resume(RunningHandler& handler, int arguments) {
     current = handler.connection;
-    int results = 0, status = lua_resume(handler.thread, lua, arguments, &results);
-    if (status == LUA_YIELD) {
+    int results = 0;
+    const int status = lua_resume(handler.thread, lua, arguments, &results);
+    if (status == LUA_YIELD) {  // with the number of seconds to wait
         handler.until = Clock::Now() + (results ? lua_tonumber(handler.thread, -1) : 0);
         lua_pop(handler.thread, results);
         return true;
@@ -244,23 +240,57 @@ bool SampleServers::Host::Resume(RunningHandler& handler, int arguments) {
     return false;
 }
 
-void SampleServers::Host::Step() {
-    for (std::size_t kind = 0; kind < 3; ++kind)
+static std::string PrintWithoutId(JsonData& msg) {
+    JsonDoc others = JsonData::Create();
+    for (const std::string& name : msg.Keys())
+        if (name != "_id") others->Set(name, msg.Remove(name));
+    return others->Type() == JsonType::None ? "{}" : JsonExt::Print(*others);
+}
+
+void SampleServers::Host::HandleMessage(const Connection& connection, JsonDoc msg) {
+    const JsonData* id = msg->TryGetValue("_id");
+    if (!id || !id->IsInt()) return;  // a heartbeat
+    const std::pair<int, int> kindAndId(connection->kind, id->As<int>());
+    RunningHandler handler = CreateHandler(connection);
+    lua_getglobal(handler.thread, "answer");
+    lua_pushstring(handler.thread, kNames[connection->kind]);
+    PushDocument(handler.thread, *msg);
+    received[kindAndId] = PrintWithoutId(*msg);
+    if (Resume(handler, 2)) handlers.push_back(handler);
+
+    constexpr double kSaveDelay = 3;  // seconds, in which more changes may follow
+    if (worlds.CanSave() && saveTime == 0) saveTime = Clock::Now() + kSaveDelay;
+}
+
+void SampleServers::Host::AcceptClients() {
+    for (std::size_t kind = 0; kind < listeners.size(); ++kind)
         while (Socket socket = listeners[kind].Accept()) {
             current = connections.emplace_back(std::make_shared<ServerConnection>(std::move(socket), static_cast<int>(kind)));
             lua_getglobal(lua, "connected");
             lua_pushstring(lua, kNames[kind]);
             Guarded([&] { Check(lua_pcall(lua, 1, 0, 0)); });
         }
+}
+
+void SampleServers::Host::ContinueHandlers() {
     for (RunningHandler& handler : std::exchange(handlers, {}))
         if (IsOutdated(handler)) luaL_unref(lua, LUA_REGISTRYINDEX, handler.threadRef);
         else if (Clock::Now() < handler.until || Resume(handler, 0)) handlers.push_back(handler);
+}
+
+void SampleServers::Host::HandleMessages() {
     for (std::size_t i = 0; i < connections.size(); ++i) {
         Connection connection = connections[i];
         while (JsonDoc msg = connection->Next()) HandleMessage(connection, std::move(msg));
         connection->Flush();
     }
     std::erase_if(connections, [](const Connection& connection) { return !connection->socket; });
+}
+
+void SampleServers::Host::Step() {
+    AcceptClients();
+    ContinueHandlers();
+    HandleMessages();
     if (saveTime > 0 && Clock::Now() >= saveTime) SaveWorld();
 }
 

@@ -5,9 +5,10 @@
 #include "platform/base/Log.h"
 
 void ServerConnection::Receive() {
-    char bytes[16384];
-    int count;
-    while (socket && (count = socket.Receive(bytes)) != Socket::WouldBlock) {
+    char bytes[16 * 1024];
+    while (socket) {
+        const int count = socket.Receive(bytes);
+        if (count == Socket::WouldBlock) return;
         if (count <= 0) return socket.Close();
         m_received.insert(m_received.end(), bytes, bytes + count);
     }
@@ -27,7 +28,8 @@ JsonDoc ServerConnection::Next() {
 }
 
 void ServerConnection::Send(JsonData& msg) {
-    auto body = codec.EncodeBody(msg), head = codec.EncodeHead(static_cast<int>(body.size()));
+    auto body = codec.EncodeBody(msg);
+    auto head = codec.EncodeHead(static_cast<int>(body.size()));
     m_sendBuffer.append(head.begin(), head.end());
     m_sendBuffer.append(body.begin(), body.end());
 }

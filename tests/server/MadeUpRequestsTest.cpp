@@ -74,6 +74,8 @@ TEST_F(BalanceTest, PetThatThePlayerLacksDoesNotFight) {
 }
 
 TEST_F(BalanceTest, CrystalOfTheHighestLevelIsNotChanged) {
-    RunLua("hero = find_hero(9001) hero.crystalId = 9005 ask('HEROCRYSTUPEVEL', { heroId = 9001, isLock = 0 })");
+    RunLua(R"(hero = find_hero(9001)
+              hero.crystalId = 9005
+              ask("HEROCRYSTUPEVEL", { heroId = 9001, isLock = 0 }))");
     EXPECT_EQ(Number("hero.crystalId"), 9005);
 }
