@@ -45,7 +45,8 @@ void ABManager::Init(const Ref<::Manifest>& mani) {
 
 // Reads a manifest and verifies its signature. Limits the sizes, as a forged file of a few kilobytes might unpack to gigabytes.
 static Owned<::Manifest> ReadSigned(std::string bytes) {
-    constexpr std::uint64_t kMaxListSize = 32 << 20, kMaxSignatureSize = 1024;
+    constexpr std::uint64_t kMaxListSize = 32 << 20;
+    constexpr std::uint64_t kMaxSignatureSize = 1024;
     const ZipReader files(std::move(bytes));
     auto read = [&files](const char* file, std::uint64_t maxSize) { return files.Has(file) ? files.Read(file, maxSize) : ""; };
     const std::string list = read(::Manifest::fileName, kMaxListSize);
@@ -91,14 +92,15 @@ void ABManager::DeletePendingManifests() {
 
 Ref<::Manifest> ABManager::LoadManifest() {
     HOTFIX_STATIC(ABManager, LoadManifest);
-    std::string downloaded = DownloadPath() + "/" + manifest, packaged = StreamingPath() + "/" + manifest;
+    const std::string downloaded = DownloadPath() + "/" + manifest;
     if (auto bytes = Files::Read(downloaded)) {
         if (auto list = OpenManifest(std::move(*bytes), downloaded)) return list;
         Files::Delete(downloaded);
     }
-    auto bytes = Files::Read(packaged);
-    if (!bytes) Log::Error(packaged + " cannot be read, so the list of bundles is missing");
-    return bytes ? OpenManifest(std::move(*bytes), packaged) : Ref<::Manifest>();
+    const std::string packaged = StreamingPath() + "/" + manifest;
+    if (auto bytes = Files::Read(packaged)) return OpenManifest(std::move(*bytes), packaged);
+    Log::Error(packaged + " cannot be read, so the list of bundles is missing");
+    return {};
 }
 
 Ref<::Manifest> ABManager::Manifest() const {

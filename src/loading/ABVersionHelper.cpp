@@ -89,10 +89,10 @@ bool ABVersionHelper::RemoveAll() {
 
 std::string ABVersionHelper::DownloadFile(const std::string& bundle) {
     HOTFIX_STATIC(ABVersionHelper, DownloadFile, bundle);
-    auto name = std::filesystem::path(LowerCase(bundle)).lexically_normal();
-    if (name.empty() || name == "." || *name.begin() == ABManager::manifest || *name.begin() == ABManager::pendingFolder ||
-        *name.begin() == LowerCase(verFile))
-        throw std::invalid_argument("invalid name of a bundle: " + bundle);
+    const auto path = std::filesystem::path(LowerCase(bundle)).lexically_normal();
+    const std::string first = path.empty() ? "" : path.begin()->string();  // the file, or the folder that contains it
+    const bool isList = first == ABManager::manifest || first == ABManager::pendingFolder || first == LowerCase(verFile);
+    if (path.empty() || path == "." || isList) throw std::invalid_argument("invalid name of a bundle: " + bundle);
     return Files::SafePath(ABManager::DownloadPath(), bundle);
 }
 

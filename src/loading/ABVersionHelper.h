@@ -25,6 +25,7 @@ private:
     static Versions ReadList(const std::string& folder);
     static bool SaveDownload();
 
-    static inline bool init = false, checkNew = false;
-    static inline Versions s_streamingVer, s_downloadVer;
+    static inline bool init = false;  // both lists have been read
+    static inline bool checkNew = false;  // CheckNewPackage has been called
+    static inline Versions s_streamingVer, s_downloadVer;  // the bundles in the package, and the downloaded ones
 };

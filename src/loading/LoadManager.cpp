@@ -101,9 +101,10 @@ std::string LoadManager::table_e(std::string data) {
 
 RoutineRef LoadManager::LoadTable(const std::string& path, Slot<const std::string&> cb) {
     HOTFIX_STATIC(LoadManager, LoadTable, path, cb);
-    std::string file = "Assets/" + path + ".bytes", bundle = BundleOf(file);
+    const std::string file = "Assets/" + path + ".bytes";
+    const std::string bundle = BundleOf(file);
     auto onLoaded = [file, bundle, cb = std::move(cb)](const Ref<Asset>& asset) {
-        constexpr float kUnloadDelay = 5;
+        constexpr float kUnloadDelay = 5;  // seconds
         Utility::StartCoroutine(DelayUnloadAsset(bundle, kUnloadDelay));
         if (!asset) return Log::Error(file + ": the table is missing");
         cb.Call(table_d(Ref<TextAsset>(asset)->text));

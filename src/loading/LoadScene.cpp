@@ -20,8 +20,11 @@
 
 STATIC_FIELDS(LoadScene, onBattleBefore, onBattleAfter, battle, sceneLoading)
 
-static constexpr float maxtime = 4, maxprogress = 0.99F;  // the bar fills automatically, but not to the end
-static constexpr float finishtime = 0.1F, hidetime = 0.1F;
+// The bar fills automatically while the scene is loading, but not to the end. The times are in seconds.
+static constexpr float maxtime = 4;
+static constexpr float maxprogress = 0.99F;
+static constexpr float finishtime = 0.1F;  // to fill the rest when the scene is ready
+static constexpr float hidetime = 0.1F;  // until the screen is hidden after that
 
 void LoadScene::Awake() {
     HOTFIX(Awake);
@@ -72,14 +75,15 @@ void LoadScene::ShowProgressText(bool flag) {
 void LoadScene::ShowStartText(bool flag) {
     HOTFIX(ShowStartText, flag);
     m_StartRoot->SetActive(flag);
-    m_StartLabel->text = Global::GetString(1097);  // set here, as the texts are loaded after this screen
+    m_StartLabel->text = Global::GetString(1097);  // "Tap to start"; set here, as the texts are loaded after this screen
 }
 
 void LoadScene::ShowTip() {
     HOTFIX(ShowTip);
     auto table = TableWrapper<LoadingTipsData>::Instance;
-    int count = table ? static_cast<int>(table->GetDictionary().size()) : 0;
-    SetProgressText(count ? table->GetDictionary().at(static_cast<std::size_t>(Random::Int(0, count))).ID : -1);
+    if (!table || table->GetDictionary().empty()) return SetProgressText(-1);
+    const std::vector<LoadingTipsData>& tips = table->GetDictionary();
+    SetProgressText(tips[static_cast<std::size_t>(Random::Int(0, static_cast<int>(tips.size())))].ID);
 }
 
 // ---- Changing the scene
@@ -97,7 +101,7 @@ void LoadScene::ChangeScene(std::string name, bool progress, bool isEnterGame) {
     screen.ShowProgressBar(true);
     screen.ShowTip();
     screen.m_LoadingTip->SetActive(true);
-    screen.m_LoadingTip->text = Global::GetString(30011);
+    screen.m_LoadingTip->text = Global::GetString(30011);  // "The first time may take a while"
     screen.m_refresh = !progress;
     screen.m_finish = false;
     screen.m_time = 0;
@@ -119,7 +123,7 @@ Routine LoadScene::LateChangeScene(std::string name, bool isEnterGame) {
         if (Ref<GameData> data = GameManager::GameData(); data && data->m_loadingtip) {
             ShowProgressBar(false);
             SetProgressText(-1);
-            m_LoadingTip->text = Global::GetString(30029);
+            m_LoadingTip->text = Global::GetString(30029);  // "On the way to the city…"
         }
         co_await LoadManager::LoadScene("Main", false);
         if (!IsCityLoaded()) AbortLoading();
@@ -188,7 +192,8 @@ void LoadScene::Finish() {
 void LoadScene::AbortLoading() {
     HOTFIX_STATIC(LoadScene, AbortLoading);
     Log::Error("the city cannot be opened");
-    SysDialog::ShowMsgBox1(1100104, {GameManager::Manager(), [] { GameManager::GotoUpdate(false); }});
+    constexpr int kCityCannotBeOpened = 1100104;  // id of the text
+    SysDialog::ShowMsgBox1(kCityCannotBeOpened, {GameManager::Manager(), [] { GameManager::GotoUpdate(false); }});
 }
 
 void LoadScene::AbortLoading(const std::string& file) {
@@ -200,11 +205,12 @@ void LoadScene::AbortLoading(const std::string& file) {
 void LoadScene::Update() {
     HOTFIX(Update);
     if (!m_refresh) return;
-    float length = m_finish ? finishtime : maxtime;
-    bool elapsed = m_time >= length;
+    const float from = m_finish ? m_finishpg : 0;
+    const float to = m_finish ? 1 : maxprogress;
+    const float length = m_finish ? finishtime : maxtime;
+    const bool elapsed = m_time >= length;
     m_time += Clock::realDelta;
-    float share = std::min(m_time / length, 1.0F);
-    if (!elapsed) return SetProgress(m_finish ? m_finishpg + share * (1 - m_finishpg) : share * maxprogress);
+    if (!elapsed) return SetProgress(std::lerp(from, to, std::min(m_time / length, 1.0F)));
     if (!m_finish) return;
     m_refresh = false;
     SetProgress(1);

@@ -11,7 +11,10 @@
 #include "platform/base/Format.h"
 #include "platform/files/Files.h"
 
-static constexpr int kNoResponse = 1099, kCannotSave = 1095;  // ids of texts
+// Ids of texts.
+static constexpr int kNoResponse = 1099;
+static constexpr int kCannotSave = 1095;
+static constexpr int kDownloading = 1094;
 
 static bool IsLogin(const std::string& bundle) { return LowerCase(bundle).find("loginpanel") != std::string::npos; }
 
@@ -46,21 +49,26 @@ Routine UpdateDowload::TryUpdate() {
     co_await Fetch(&list, open);
     if (m_errorTextId) co_return;
 
-    const std::string folder = ABManager::DownloadPath() + "/";
     const std::string& body = list.m_www.Body();
     FindOutdated(*manifest);
     if (!m_updateList.empty()) {  // save its manifest first, so that the bundles can be used even if the update is interrupted
-        if (Global::SaveFile(folder + ABManager::pendingFolder + "/" + Hash128(body).Text(), body)) co_await DownloadBundles();
+        const std::string pending = ABManager::DownloadPath() + "/" + ABManager::pendingFolder + "/" + Hash128(body).Text();
+        if (Global::SaveFile(pending, body)) co_await DownloadBundles();
         else m_errorTextId = kCannotSave;
     }
-    if (m_errorTextId) co_return;
+    if (!m_errorTextId) InstallManifest(manifest, body);
+}
+
+// Replaces the manifest on the device, unless it is the same. `body` is the new one's file.
+void UpdateDowload::InstallManifest(Ref<Manifest> manifest, const std::string& body) {
+    HOTFIX(InstallManifest, manifest, body);
     Ref<Manifest> present = ABManager::Active->Manifest();
-    if (!m_NeedCheckChangeServer && present && present->bundles == manifest->bundles) co_return;
+    if (!m_NeedCheckChangeServer && present && present->bundles == manifest->bundles) return;
     // An interrupted update may have downloaded the login window that is being shown. It lacks those pictures that are only found
     // through the new manifest, and must be loaded again.
     for (const Manifest::Entry& entry : manifest->bundles)
         if (IsLogin(entry.name) && present && present->Hash(entry.name) != Hash128::Parse(entry.hash)) m_UpdateLoginPanel = true;
-    if (Global::SaveFile(folder + ABManager::manifest, body)) {
+    if (Global::SaveFile(ABManager::DownloadPath() + "/" + ABManager::manifest, body)) {
         ABManager::DeletePendingManifests();
         ABManager::UpdateManifest(manifest);
     } else m_errorTextId = kCannotSave;  // without the saved manifest, the next attempt would take the update for complete
@@ -91,7 +99,7 @@ void UpdateDowload::MarkChanged(const std::string& bundle) {
 Routine UpdateDowload::DownloadBundles() {
     HOTFIX_ROUTINE(DownloadBundles);
     LoadScene::Active->ShowProgressBar(true);
-    LoadScene::Active->SetProgressText(1094);
+    LoadScene::Active->SetProgressText(kDownloading);
     std::vector<RoutineRef> running;
     for (int i = 0; i < maxWWWCount; ++i) running.push_back(StartRoutine(DownloadNext()));
     for (const RoutineRef& routine : running) co_await routine;
@@ -138,11 +146,13 @@ void UpdateDowload::Update() {
 }
 
 // ---- A single file
+static bool HasContent(const HttpGet& response) { return !response.Failed() && response.Code() < 400; }
+
+// Downloads the file until the handler accepts it, with increasing pauses between the attempts.
 Routine UpdateDowload::Fetch(UpdateAB* file, ContentHandler handler) {
     HOTFIX_ROUTINE(Fetch, file, handler);
     constexpr int kMaxTries = 5;
     double delay = 1;
-    bool responded = false;
     for (int i = 0; i < kMaxTries && !m_errorTextId; ++i) {
         if (i > 0) {
             co_await RealSeconds(delay);
@@ -151,18 +161,24 @@ Routine UpdateDowload::Fetch(UpdateAB* file, ContentHandler handler) {
         file->m_www = HttpGet(geturl(file->m_name));
         co_await file->m_www;
         const HttpGet& response = file->m_www;
-        bool accepted = false;
-        responded = !response.Failed() && response.Code() < 400;
-        if (responded) Guarded([&] { accepted = handler(response.Body()); });
-        else
-            Log::Warning(file->m_name +
-                         " cannot be downloaded: " + (response.Failed() ? response.Error() : std::to_string(response.Code())));
-        if (accepted) co_return;
+        if (HasContent(response)) {
+            bool accepted = false;
+            Guarded([&] { accepted = handler(response.Body()); });
+            if (accepted) co_return;
+        } else {
+            const std::string reason = response.Failed() ? response.Error() : std::to_string(response.Code());
+            Log::Warning(file->m_name + " cannot be downloaded: " + reason);
+        }
     }
-    if (m_errorTextId) co_return;
-    m_errorTextId = responded ? kUnusableFileText : kNoResponse;  // received, but damaged or not signed by the game's owner
-    m_failedFile = file->m_name;
+    if (!m_errorTextId) ReportFailure(*file);
+}
+
+void UpdateDowload::ReportFailure(const UpdateAB& file) {
+    HOTFIX(ReportFailure, file);
+    m_failedFile = file.m_name;
+    const bool damaged = HasContent(file.m_www);  // or not signed by the game's owner
+    m_errorTextId = damaged ? kUnusableFileText : kNoResponse;
     // Logged as errors, because these are reported to the launch server.
-    if (responded) Log::Error(m_failedFile + " was damaged in every download");
-    else if (!file->m_www.Failed()) Log::Error(m_failedFile + " cannot be downloaded from " + geturl(m_failedFile));
+    if (damaged) Log::Error(m_failedFile + " was damaged in every download");
+    else if (!file.m_www.Failed()) Log::Error(m_failedFile + " cannot be downloaded from " + geturl(m_failedFile));
 }

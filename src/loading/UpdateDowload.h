@@ -31,9 +31,11 @@ private:
     using ContentHandler = std::function<bool(const std::string& body)>;
 
     Routine TryUpdate();
+    void InstallManifest(Ref<Manifest> manifest, const std::string& body);
     Routine DownloadBundles();
     Routine DownloadNext();
     Routine Fetch(UpdateAB* file, ContentHandler handler);
+    void ReportFailure(const UpdateAB& file);
     bool SaveBundle(const UpdateAB& bundle, const std::string& body);
     void FindOutdated(const Manifest& manifest);
     void MarkChanged(const std::string& bundle);
@@ -41,7 +43,8 @@ private:
     std::string m_url;
     int m_version = 0;
     std::vector<UpdateAB> m_updateList;
-    std::size_t m_curindex = 0, m_finishCount = 0;
+    std::size_t m_curindex = 0;  // index of the next bundle to download
+    std::size_t m_finishCount = 0;  // number of bundles that have been saved
     int m_errorTextId = 0;  // of the last problem; 0: none
     std::string m_failedFile;
     float m_curProgress = 0;  // the progress shown, which never decreases

@@ -4,13 +4,17 @@
 
 // Whether the server accepts the player.
 ON_MESSAGE(EnterGame) {
-    int code = msg["code"];
-    if (code == 0) return GameManager::GameNet()->enterGameSuccess();
-    GameManager::GameNet()->enterGameFailed(code == 2 ? 1006 : 1003);
+    enum { Accepted = 0, ServerIsFull = 2 };
+    const int code = msg["code"];
+    NetGameManager& session = *GameManager::GameNet();
+    if (code == Accepted) session.enterGameSuccess();
+    else if (code == ServerIsFull) session.enterGameFailed(1006);  // "The server is full. Please try again later."
+    else session.enterGameFailed(1003);  // "You have left the server. Please sign in again."
 }
 
 // New scrambling tables for the rest of this connection.
 ON_MESSAGE(FirstChange) {
-    auto earr = NetSpecial::Read(msg["a1"]), darr = NetSpecial::Read(msg["a2"]);
+    const NetSpecial::Table earr = NetSpecial::Read(msg["a1"]);
+    const NetSpecial::Table darr = NetSpecial::Read(msg["a2"]);
     GameManager::GameNet()->changeMsgArray(earr, darr);
 }

@@ -51,7 +51,8 @@ static void ReadGradeLevels6(const JsonData& config) {
 }
 
 static void ReadFirstPayAwards(const JsonData& config) {
-    const JsonData &ids = config["fpitemid"], &counts = config["fpitemnum"];
+    const JsonData& ids = config["fpitemid"];
+    const JsonData& counts = config["fpitemnum"];
     Data::mFirstPayAwardIds.clear();
     Data::mFirstPayAwardNums.clear();
     for (int i = 0; i < ids.Count(); ++i) {  // an id without a count throws, and is not stored

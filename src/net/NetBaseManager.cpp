@@ -127,7 +127,8 @@ void NetBaseManager::tick() {
     HOTFIX(tick);
     m_client->tick();
     if (Ended() || m_waiting != AwaitsResponse) return;
-    const double now = Clock::Now(), waited = now - m_waittime;
+    const double now = Clock::Now();
+    const double waited = now - m_waittime;
     if (m_client->connected()) {
         if (waited > m_waittimeout) waitingTimeout();
     } else if (waited > m_connecttimeout || HasTooManyFailures(m_failures, m_connecttimeout)) connectingTimeout();
@@ -175,7 +176,8 @@ void NetBaseManager::doWhenDisconnect() { HOTFIX(doWhenDisconnect); }
 
 void NetBaseManager::doWhenTimeout() {
     HOTFIX(doWhenTimeout);
-    SysDialog::ShowMsgBox2(1001, {this, &NetBaseManager::connect}, {this, &NetBaseManager::_back});
+    constexpr int kUnreachable = 1001;  // id of the text that asks whether to try again
+    SysDialog::ShowMsgBox2(kUnreachable, {this, &NetBaseManager::connect}, {this, &NetBaseManager::_back});
 }
 
 void NetBaseManager::doWhenMsg(std::uint16_t msgid) { HOTFIX(doWhenMsg, msgid); }

@@ -5,7 +5,7 @@
 class NetGameClient : public NetTCPClient {
     FIELDS(NetGameClient, NetTCPClient)
 public:
-    enum { maxsendsize = 5120 };
+    enum { maxsendsize = 5 * 1024 };
     NetGameClient();
     // Replace the tables that scramble this connection, beginning with the next message.
     void change_earr(std::span<const std::uint8_t> table);
@@ -22,7 +22,7 @@ private:
 class NetLoginClient : public NetTCPClient {
     FIELDS(NetLoginClient, NetTCPClient)
 public:
-    enum { maxsendsize = 2048, maxrecvsize = 10240 };
+    enum { maxsendsize = 2 * 1024, maxrecvsize = 10 * 1024 };
     NetLoginClient();
 };
 
@@ -30,6 +30,6 @@ public:
 class NetLaunchClient : public NetShortTCPClient {
     FIELDS(NetLaunchClient, NetShortTCPClient)
 public:
-    enum { maxsendsize = 131072, maxrecvsize = 10240 };
+    enum { maxsendsize = 128 * 1024, maxrecvsize = 10 * 1024 };
     NetLaunchClient();
 };

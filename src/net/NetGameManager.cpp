@@ -39,14 +39,19 @@ void NetGameManager::sendmsg(std::uint16_t id, JsonDoc data) {
         net->send(std::move(data));
 }
 
+static const GameMessage* FindMessage(int id) {  // nullptr if a patch has added the message
+    for (const GameMessage& message : GameMessages())
+        if (static_cast<int>(message.id) == id) return &message;
+    return nullptr;
+}
+
 void NetGameManager::doBeforeSending(const JsonDoc& request, bool blocks) {
     HOTFIX(doBeforeSending, request, blocks);
     constexpr double kDoubleTap = 1;  // seconds
-    const auto message = std::ranges::find(GameMessages(), request["_id"].As<int>(),
-                                           [](const GameMessage& entry) { return static_cast<int>(entry.id); });
-    const bool known = message != GameMessages().end(), preventsRepeat = known && message->preventsRepeat;
-    if (known && message->ignoresSecondTap) EventSystem::IgnoreSecondTap();
-    if (blocks || preventsRepeat) m_pending.Add(request, blocks ? m_waittimeout : kDoubleTap, m_waittimeout);
+    const GameMessage* message = FindMessage(request["_id"]);
+    if (message && message->ignoresSecondTap) EventSystem::IgnoreSecondTap();
+    if (blocks) m_pending.Add(request, m_waittimeout, m_waittimeout);
+    else if (message && message->preventsRepeat) m_pending.Add(request, kDoubleTap, m_waittimeout);
     m_unanswered = true;
     m_requestTime = Clock::Now();
 }
@@ -114,7 +119,8 @@ void NetGameManager::doWhenConnected() {
     Reset();
     const ::GameData& data = *GameManager::GameData();
     const SDK& sdk = *SDK::current();
-    JsonDoc enter{{"timestamp", static_cast<int>(Clock::Local() % 60000)},
+    constexpr int kMinute = 60'000;  // in milliseconds
+    JsonDoc enter{{"timestamp", static_cast<int>(Clock::Local() % kMinute)},
                   {"cookie", data.m_cookie},
                   {"lang", static_cast<int>(Global::CurrLanguage)},
                   {"account", sdk.m_account},
@@ -167,7 +173,7 @@ void NetGameManager::enterGameFailed(int errid) {
 
 void NetGameManager::quitGame() {
     HOTFIX(quitGame);
-    endSession("quitGame", 1003);
+    endSession("quitGame", 1003);  // "You have left the server. Please sign in again."
 }
 
 void NetGameManager::endSession(const std::string& reason, int errid) {
@@ -208,7 +214,8 @@ void NetGameManager::onLostResponse() {
 void NetGameManager::doWhenTimeout() {
     HOTFIX(doWhenTimeout);
     if (m_firstEnter) return NetBaseManager::doWhenTimeout();
-    SysDialog::ShowMsgBox2(1002, {this, &NetGameManager::connect}, {this, &NetGameManager::_back});
+    constexpr int kConnectionLost = 1002;  // id of the text that asks whether to reconnect
+    SysDialog::ShowMsgBox2(kConnectionLost, {this, &NetGameManager::connect}, {this, &NetGameManager::_back});
 }
 
 // ---- Message handlers

@@ -26,9 +26,10 @@ std::span<const std::uint8_t> NetJsonMsg::EncodeHead(int bodysize) {
     HOTFIX(EncodeHead, bodysize);
     auto remaining = static_cast<std::uint32_t>(bodysize);
     std::size_t first = m_headbytes.size();
-    std::uint8_t more = 0;  // set in every byte except the last
-    do {
-        m_headbytes[--first] = static_cast<std::uint8_t>((remaining & 0x7F) | std::exchange(more, 0x80));
+    std::uint8_t moreFollows = 0;  // the highest bit, which is set in every byte except the last
+    do {  // from the last byte to the first
+        m_headbytes[--first] = static_cast<std::uint8_t>((remaining & 0x7F) | moreFollows);
+        moreFollows = 0x80;
         remaining >>= 7;
     } while (remaining);
     return std::span(m_headbytes).subspan(first);

@@ -63,7 +63,8 @@ void NetShortManager::timeout() {
     HOTFIX(timeout);
     m_istimeout = true;
     m_client->do_disconnect("connect server timeout", true);
-    SysDialog::ShowMsgBox1(1099, {this, &NetShortManager::start});
+    constexpr int kNoResponse = 1099;  // id of the text that asks the player to try again
+    SysDialog::ShowMsgBox1(kNoResponse, {this, &NetShortManager::start});
 }
 
 void NetShortManager::_disconnectDelegate() {

@@ -22,13 +22,15 @@ static void ScrambleAsServer(std::span<std::uint8_t> body, const NetSpecial::Tab
 }
 
 static void ScrambleAsClient(std::span<std::uint8_t> body, const NetSpecial::Table& table) {
+    constexpr std::size_t kLongBody = 1000;  // for shorter ones, it would take longer to create the table
     std::uint8_t key = table[0];
     std::size_t i = 0;
-    if (body.size() > 1000) {
-        // Each key depends on the previous byte. This table skips one step, so that two bytes can be processed at a time.
+    if (body.size() > kLongBody) {
+        // Each key depends on the previous byte. This table contains the next key but one, so that two bytes can be processed at
+        // a time. Its index consists of the lower halves of the next byte and of the last one.
         std::uint8_t nextButOne[256];
-        for (int byte = 0; byte < 16; ++byte)
-            for (int last = 0; last < 16; ++last) nextButOne[byte << 4 | last] = table[(byte ^ table[last]) & 0x0F];
+        for (int next = 0; next < 16; ++next)
+            for (int last = 0; last < 16; ++last) nextButOne[next << 4 | last] = table[(next ^ table[last]) & 0x0F];
         body[0] ^= key;
         std::uint8_t last = body[0];
         for (i = 1; i + 1 < body.size(); i += 2) {

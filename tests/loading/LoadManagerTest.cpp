@@ -43,7 +43,8 @@ struct LoadManagerTest : PackageTest {
     Ref<Album> album;
 };
 
-const std::string kStage = "Assets/Prefabs/Stage.prefab", kSword = "Assets/ArtRes/UI/Icons/sword.png";
+const std::string kStage = "Assets/Prefabs/Stage.prefab";
+const std::string kSword = "Assets/ArtRes/UI/Icons/sword.png";
 
 TEST_F(LoadManagerTest, LoadingATemplateLoadsTheBundlesItNeeds) {
     auto load = album->m_loads.Load<Template>(kStage);

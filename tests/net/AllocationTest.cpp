@@ -29,7 +29,8 @@ static JsonDoc Message(int kind) {
 }
 
 TEST(AllocationTest, RepeatedMessagesAllocateNoMemory) {
-    NetJsonMsg server(1 << 19, NetSpecial::Server), client(64);
+    NetJsonMsg server(1 << 19, NetSpecial::Server);
+    NetJsonMsg client(64);
     std::vector<std::uint8_t> frame(1 << 19);
     JsonDoc messages[] = {Message(1), Message(2), Message(3)};
     struct Record {
@@ -38,7 +39,8 @@ TEST(AllocationTest, RepeatedMessagesAllocateNoMemory) {
 
     std::vector<Shared<Record>> records;
     auto exchange = [&](JsonDoc& msg) {
-        auto body = server.EncodeBody(msg), head = server.EncodeHead(static_cast<int>(body.size()));
+        auto body = server.EncodeBody(msg);
+        auto head = server.EncodeHead(static_cast<int>(body.size()));
         std::copy(body.begin(), body.end(), std::copy(head.begin(), head.end(), frame.begin()));
         int size = 0;
         JsonDoc read = client.Decode(frame, size);

@@ -23,7 +23,8 @@ struct RandomBodies {
     JsonDoc Next() { return Object(3); }
 
     void AddMissingKey(const std::string& error) {
-        auto from = error.find('"'), to = error.rfind('"');
+        auto from = error.find('"');
+        auto to = error.rfind('"');
         if (error.starts_with("the document has no") && to > from) keys.insert(error.substr(from + 1, to - from - 1));
     }
 

@@ -104,7 +104,8 @@ TEST(BsonMsgTest, MembersWithoutAValueAreOmitted) {
 }
 
 TEST(BsonMsgTest, RepeatedKeysAreWrittenOnlyOnce) {
-    JsonDoc first = JsonData::Create(), second = JsonData::Create();
+    JsonDoc first = JsonData::Create();
+    JsonDoc second = JsonData::Create();
     for (int i = 1; i <= 300; ++i) {
         first->Set(std::to_string(i), i);
         second->Set(std::to_string(i), -i);
@@ -169,9 +170,11 @@ TEST(NetJsonMsgTest, FrameLengthIsEncodedInSevenBitGroups) {
 
 namespace {
 struct Wire {  // both ends of a connection
-    NetJsonMsg client{5120}, server{0x80001, NetSpecial::Server};
+    NetJsonMsg client{5120};
+    NetJsonMsg server{0x80001, NetSpecial::Server};
     static Bytes Frame(NetJsonMsg& from, JsonDoc doc) {
-        auto body = from.EncodeBody(doc), head = from.EncodeHead(static_cast<int>(body.size()));
+        auto body = from.EncodeBody(doc);
+        auto head = from.EncodeHead(static_cast<int>(body.size()));
         Bytes frame(head.begin(), head.end());
         frame.insert(frame.end(), body.begin(), body.end());
         return frame;
@@ -209,8 +212,8 @@ TEST(NetJsonMsgTest, BothEndsStayInSyncForHundredsOfMessages) {
 
 TEST(NetJsonMsgTest, AFrameMayArriveByteByByte) {
     Wire wire;
-    Bytes frame = Wire::Frame(wire.server, {{"text", std::string(500, 'a')}}),
-          next = Wire::Frame(wire.server, {{"text", "next"}});
+    Bytes frame = Wire::Frame(wire.server, {{"text", std::string(500, 'a')}});
+    const Bytes next = Wire::Frame(wire.server, {{"text", "next"}});
     std::size_t end = frame.size();
     frame.insert(frame.end(), next.begin(), next.end());
     int size = 0;

@@ -199,8 +199,8 @@ TEST_F(NetTCPClientTest, FailedConnectIsReportedWithoutBlocking) {
     events.log.clear();
     auto unknownHost = Make<NetGameClient>();
     unknownHost->init(kUnknownHost, 1);
-    EXPECT_TRUE(!unknownHost->connect() ||
-                WaitForEvent(*unknownHost, "[host not found]"));  // connect fails at once if the lookup was quick
+    const bool failedAtOnce = !unknownHost->connect();  // if the lookup was quick
+    EXPECT_TRUE(failedAtOnce || WaitForEvent(*unknownHost, "[host not found]"));
     events.log.clear();
     unknownHost->init("", 1);
     EXPECT_FALSE(unknownHost->connect());
@@ -252,8 +252,10 @@ TEST_F(NetTCPClientTest, OnlyTheGameConnectionSendsHeartbeats) {
 TEST_F(NetTCPClientTest, LaunchConnectionQueuesMessagesUntilConnected) {
     auto client = Make<NetLaunchClient>();
     EXPECT_FALSE(client->connect());
-    JsonDoc first = TextMessage(std::string(130000, '1')), second = TextMessage(std::string(130000, '2')),
-            tooMuch = TextMessage(std::string(5000, '3')), small = TextMessage("small");
+    JsonDoc first = TextMessage(std::string(130000, '1'));
+    JsonDoc second = TextMessage(std::string(130000, '2'));
+    JsonDoc tooMuch = TextMessage(std::string(5000, '3'));
+    JsonDoc small = TextMessage("small");
     EXPECT_TRUE(client->sendmsg(first));
     EXPECT_TRUE(client->sendmsg(second));
     EXPECT_FALSE(client->sendmsg(tooMuch));

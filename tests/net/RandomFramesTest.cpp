@@ -8,6 +8,12 @@
 
 using Bytes = std::vector<std::uint8_t>;
 
+// Bytes with a meaning in the format of messages, see BsonMsg.cpp.
+static constexpr std::uint8_t kHead = 188;
+static constexpr std::uint8_t kKnownKey = 251;  // followed by the index of an earlier name
+static constexpr std::uint8_t kOneByteNumber = 7;
+static constexpr std::uint8_t kArray = 20;
+
 static int Rounds() {  // set FRAMES=1000000 for a long run, preferably with the sanitizers
     const char* asked = std::getenv("FRAMES");
     return asked ? std::atoi(asked) : 20000;
@@ -35,10 +41,12 @@ static std::vector<Bytes> ValidBodies() {
     return bodies;
 }
 
+// Changes, removes or repeats random parts of a message.
 static void Corrupt(Bytes& bytes, std::mt19937& random) {
-    constexpr std::uint8_t markers[] = {0, 1, 3, 11, 12, 20, 30, 188, 250, 251, 252, 253, 255};
+    constexpr std::uint8_t markers[] = {0, 1, 3, 11, 12, kArray, 30, kHead, 250, kKnownKey, 252, 253, 255};
     for (auto times = random() % 8; times-- && !bytes.empty();) {
-        std::size_t at = random() % bytes.size(), count = std::min<std::size_t>(random() % 40, bytes.size() - at);
+        std::size_t at = random() % bytes.size();
+        std::size_t count = std::min<std::size_t>(random() % 40, bytes.size() - at);
         auto from = bytes.begin() + static_cast<std::ptrdiff_t>(at);
         switch (random() % 5) {
             case 0: bytes[at] = static_cast<std::uint8_t>(random()); break;
@@ -88,24 +96,22 @@ TEST(RandomFramesTest, RandomStreamsEndInAnErrorOrWait) {
 }
 
 TEST(RandomFramesTest, BodiesOfMaximumSizeAreDecoded) {
-    auto fill = [](std::initializer_list<int> pattern) {
-        Bytes body{188, 1, 'a'};
-        while (body.size() < NetJsonMsg::maxBodySize - 8)
-            for (int byte : pattern) body.push_back(static_cast<std::uint8_t>(byte));
-        return body;
-    };
+    constexpr std::size_t kFull = NetJsonMsg::maxBodySize - 8;  // leaves space for one more member
     BsonMsg codec;
-    Bytes members{188};
-    for (int i = 0; members.size() < NetJsonMsg::maxBodySize - 8; ++i)  // as many different keys as fit
-        for (int byte : {3, i & 255, i >> 8 & 255, i >> 16, 7, 1}) members.push_back(static_cast<std::uint8_t>(byte));
-    EXPECT_GT(codec.Deserialize(members)->Count(), 80000);
-    EXPECT_GT(codec.Deserialize(members)->Count(), 80000);
-    Bytes repeated = fill({7, 1, 251, 1});  // the same key many times
-    repeated.resize(repeated.size() / 4 * 4 + 1);
-    EXPECT_EQ(codec.Deserialize(repeated)->Count(), 1);
-    Bytes list = fill({7, 1});
-    list.insert(list.begin() + 3, 20);
-    JsonDoc numbers = codec.Deserialize(list);
+
+    Bytes manyKeys{kHead};  // as many different names of three bytes as fit
+    for (int i = 0; manyKeys.size() < kFull; ++i)
+        for (int byte : {3, i & 255, i >> 8 & 255, i >> 16, int{kOneByteNumber}, 1})
+            manyKeys.push_back(static_cast<std::uint8_t>(byte));
+    for (int time = 0; time < 2; ++time) EXPECT_GT(codec.Deserialize(manyKeys)->Count(), 80000);
+
+    Bytes repeatedKey{kHead, 1, 'a', kOneByteNumber, 1};
+    while (repeatedKey.size() < kFull) repeatedKey.insert(repeatedKey.end(), {kKnownKey, 1, kOneByteNumber, 1});
+    EXPECT_EQ(codec.Deserialize(repeatedKey)->Count(), 1);
+
+    Bytes longArray{kHead, 1, 'a', kArray};
+    while (longArray.size() < kFull) longArray.insert(longArray.end(), {kOneByteNumber, 1});
+    JsonDoc numbers = codec.Deserialize(longArray);
     EXPECT_GT(numbers["a"].Count(), 250000);
     EXPECT_EQ(numbers["a"][200000], 1);
 }

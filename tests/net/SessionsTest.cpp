@@ -5,6 +5,13 @@
 #include "support/TestListener.h"
 
 namespace {
+// Ids of the texts in message boxes.
+constexpr int kUnreachable = 1001;
+constexpr int kConnectionLost = 1002;
+constexpr int kLeftServer = 1003;
+constexpr int kServerIsFull = 1006;
+constexpr int kNoResponse = 1099;
+
 struct SessionsTest : ClientTest {
     static constexpr auto ASK = static_cast<GAME_MSG_ID>(60000);  // waits for its response; registered as by a patch
 
@@ -15,10 +22,14 @@ struct SessionsTest : ClientTest {
         ClientTest::LogInAndEnter();
         GameManager::GameNet()->RegisterDelegate(60000, {GameManager::Manager(), [this] { ++answers; }});
         GameManager::GameNet()->RegisterWaitid(60000);
-        servers->Run(
-            "function game.ASK(msg) return { code = 0 } end "
-            "entries = 0 entered = game.ENTER_GAME "
-            "function game.ENTER_GAME(msg) entries = entries + 1 return entered(msg) end");
+        servers->Run(R"(
+            function game.ASK(msg) return { code = 0 } end
+            entries = 0
+            entered = game.ENTER_GAME
+            function game.ENTER_GAME(msg)
+                entries = entries + 1
+                return entered(msg)
+            end)");
     }
 
     void LoseConnection() {
@@ -83,7 +94,12 @@ TEST_F(SessionsTest, RequestOnALostConnectionIsSentAfterReconnecting) {
 
 TEST_F(SessionsTest, LostResponseCausesAReconnectEvenAfterOtherMessages) {
     LogInAndEnter();
-    servers->Run("function game.GOLDFINGER() push('UPDATE_PLAYER_INFO', { gold = 5 }) wait(3) cut() end");
+    servers->Run(R"(
+        function game.GOLDFINGER()
+            push("UPDATE_PLAYER_INFO", { gold = 5 })
+            wait(3)
+            cut()
+        end)");
     NetGameManager::sendmsg(GAME_MSG_ID::GOLDFINGER, {{"type", 1}});
     t.Run(2);
     servers->Run("assert(entries == 0)");
@@ -106,7 +122,7 @@ TEST_F(SessionsTest, PlayerCanLeaveAWindowWhoseRequestEndsEachConnection) {
     window.request = ASK;  // now with an overlay
     servers->Run("function game.ASK() cut() end");
     NetGameManager::sendmsg(ASK);
-    EXPECT_TRUE(t.Until([this] { return boxes.text == 1002; }, 60));
+    EXPECT_TRUE(t.Until([this] { return boxes.text == kConnectionLost; }, 60));
 }
 
 TEST_F(SessionsTest, ConnectionLostLongAfterTheLastRequestIsNotRestored) {
@@ -122,9 +138,13 @@ TEST_F(SessionsTest, ConnectionLostLongAfterTheLastRequestIsNotRestored) {
 
 TEST_F(SessionsTest, PaymentResultIsSentOnceTheSessionIsFree) {
     LogInAndEnter();
-    servers->Run(
-        "function game.ASK() wait(3) return { code = 0 } end "
-        "paid = '' function game.PAYINFOSTATE(msg) paid = paid .. msg.payid .. ' ' end");
+    servers->Run(R"(
+        function game.ASK()
+            wait(3)
+            return { code = 0 }
+        end
+        paid = ""
+        function game.PAYINFOSTATE(msg) paid = paid .. msg.payid .. " " end)");
     NetGameManager::sendmsg(ASK);
     for (const char* payid : {"77", "78"}) NetGameManager::sendmsg(GAME_MSG_ID::PAYINFOSTATE, {{"state", "1"}, {"payid", payid}});
     t.Run(1);
@@ -141,7 +161,9 @@ TEST_F(SessionsTest, PaymentResultIsResentUntilDeliveryIsCertain) {
     const std::string file = App::dataFolder + "/payments.json";
     LogInAndEnter();
     t.Run(2);
-    servers->Run("paid = '' function game.PAYINFOSTATE(msg) paid = paid .. msg.payid .. ' ' end");
+    servers->Run(R"(
+        paid = ""
+        function game.PAYINFOSTATE(msg) paid = paid .. msg.payid .. " " end)");
     NetGameManager::sendmsg(GAME_MSG_ID::PAYINFOSTATE, {{"state", "1"}, {"payid", "77"}});
     t.Run(3);
     servers->Run("assert(paid == '77 ')");
@@ -180,15 +202,19 @@ TEST_F(SessionsTest, ClientReconnectsWhenTheServerStopsAnswering) {
 TEST_F(SessionsTest, ServerThatNeverAnswersTheEntryIsGivenUp) {
     Launch();
     Login();
-    servers->Run(
-        "enter = game.ENTER_GAME entries = 0 "
-        "function game.ENTER_GAME(msg) entries = entries + 1 push('GAMECONFIG', game.GAMECONFIG()) end");
+    servers->Run(R"(
+        enter = game.ENTER_GAME
+        entries = 0
+        function game.ENTER_GAME(msg)
+            entries = entries + 1
+            push("GAMECONFIG", game.GAMECONFIG())
+        end)");
     GameManager::Manager()->StartGame();
     t.Run(29);
     EXPECT_TRUE(Busy());
     EXPECT_EQ(boxes.text, 0);
     t.Run(5);
-    EXPECT_EQ(boxes.text, 1001);
+    EXPECT_EQ(boxes.text, kUnreachable);
     servers->Run("assert(entries == 2) game.ENTER_GAME = enter");
     boxes.Ok();
     t.Run(3);
@@ -198,12 +224,13 @@ TEST_F(SessionsTest, ServerThatNeverAnswersTheEntryIsGivenUp) {
 TEST_F(SessionsTest, ServerThatCutsEveryConnectionIsGivenUp) {
     Launch();
     Login();
-    servers->Run("enter = game.ENTER_GAME function game.ENTER_GAME() cut() end");
+    servers->Run("enter = game.ENTER_GAME");
+    servers->Run("function game.ENTER_GAME() cut() end");
     GameManager::Manager()->StartGame();
     t.Run(30);
     EXPECT_EQ(boxes.text, 0);
     t.Run(15);
-    EXPECT_EQ(boxes.text, 1001);
+    EXPECT_EQ(boxes.text, kUnreachable);
     servers->Run("game.ENTER_GAME = enter");
     boxes.Ok();
     t.Run(3);
@@ -213,7 +240,7 @@ TEST_F(SessionsTest, ServerThatCutsEveryConnectionIsGivenUp) {
 TEST_F(SessionsTest, KickedPlayerSendsNoMoreRequests) {
     LogInAndEnter();
     servers->Run("push('QUIT_GAME', {})");
-    t.Until([&] { return boxes.text == 1003; });
+    t.Until([&] { return boxes.text == kLeftServer; });
     NetGameManager::sendmsg(ASK);  // for example because a countdown has ended
     t.Run(5);
     servers->Run("assert(entries == 0)");
@@ -229,7 +256,7 @@ TEST_F(SessionsTest, FailedReconnectAsksThePlayerToRetryOrLeave) {
     t.Run(29);
     EXPECT_EQ(boxes.text, 0);
     t.Run(2);
-    EXPECT_EQ(boxes.text, 1002);
+    EXPECT_EQ(boxes.text, kConnectionLost);
     StartServers();
     Know();
     t.Run(5);
@@ -242,7 +269,7 @@ TEST_F(SessionsTest, FailedReconnectAsksThePlayerToRetryOrLeave) {
     t.Step(3);
     NetGameManager::sendmsg(ASK);
     t.Run(40);
-    ASSERT_EQ(boxes.text, 1002);
+    ASSERT_EQ(boxes.text, kConnectionLost);
     Ref<GameManager> old = GameManager::Manager();
     boxes.Cancel();
     EXPECT_FALSE(old);
@@ -250,7 +277,7 @@ TEST_F(SessionsTest, FailedReconnectAsksThePlayerToRetryOrLeave) {
 
 TEST_F(SessionsTest, RefusedEntryReturnsToTheStart) {
     t.ExpectError("the package has no scene Update");
-    const std::pair<const char*, int> answers[] = {{"2", 1006}, {"1", 1003}, {"3", 1003}};
+    const std::pair<const char*, int> answers[] = {{"2", kServerIsFull}, {"1", kLeftServer}, {"3", kLeftServer}};
     for (auto [code, text] : answers) {
         if (!GameManager::Manager()) CreateClient();
         login.reset();
@@ -272,16 +299,29 @@ TEST_F(SessionsTest, SilentLaunchServerCanBeRetried) {
     servers->Run("version = launch.VERSION function launch.VERSION() end");
     GameManager::Manager()->StartRoutine(GameManager::Manager()->StartLaunch());
     t.Until([&] { return boxes.text != 0; }, 16);
-    EXPECT_EQ(boxes.text, 1099);
+    EXPECT_EQ(boxes.text, kNoResponse);
     servers->Run("launch.VERSION = version");
     boxes.Ok();
     t.Until([] { return GameManager::Launch()->isFinish(); }, 3);
 }
 
 TEST_F(SessionsTest, IncompleteLaunchAnswerDoesNotAffectTheNext) {
-    servers->Run(
-        "version = launch.VERSION answers = 0 function launch.VERSION(msg) local a = version(msg) a.addev = nil answers = answers + 1 "
-        "if answers == 1 then a.showplacard, a.platitle, a.placont, a.addev, a.ip = 1, 'News', 'Text', true, nil end return a end");
+    servers->Run(R"(
+        version = launch.VERSION
+        answers = 0
+        function launch.VERSION(msg)
+            local answer = version(msg)
+            answer.addev = nil
+            answers = answers + 1
+            if answers == 1 then
+                answer.showplacard = 1
+                answer.platitle = "News"
+                answer.placont = "Text"
+                answer.addev = true
+                answer.ip = nil -- a required member
+            end
+            return answer
+        end)");
     t.ExpectError("ip");
     GameManager::Manager()->StartRoutine(GameManager::Manager()->StartLaunch());
     t.Until([&] { return boxes.text != 0; }, 16);
@@ -292,8 +332,9 @@ TEST_F(SessionsTest, IncompleteLaunchAnswerDoesNotAffectTheNext) {
 }
 
 TEST_F(SessionsTest, LaunchAnswerWithoutANoticeNeedsNoNoticeText) {
-    servers->Run(
-        "local version = launch.VERSION function launch.VERSION(msg) return copy(version(msg), { showplacard = 0 }) end");
+    servers->Run(R"(
+        local version = launch.VERSION
+        function launch.VERSION(msg) return copy(version(msg), { showplacard = 0 }) end)");
     Launch();
     EXPECT_FALSE(GameManager::GameData()->m_showPlacard);
 }
@@ -303,7 +344,7 @@ TEST_F(SessionsTest, UnknownLaunchHostShowsAnErrorDialog) {
     server.ip = kUnknownHost;
     GameManager::Manager()->StartRoutine(GameManager::Manager()->StartLaunch());
     t.Until([&] { return boxes.text != 0; }, 16);
-    EXPECT_EQ(boxes.text, 1099);
+    EXPECT_EQ(boxes.text, kNoResponse);
 }
 
 TEST_F(SessionsTest, RefusedLoginCanBeRetried) {
@@ -329,7 +370,7 @@ TEST_F(SessionsTest, PlayerIsToldWhileTheLoginServerCannotBeReached) {
         t.Run(29);
         EXPECT_EQ(boxes.text, 0);
         t.Run(2);
-        EXPECT_EQ(boxes.text, 1099);
+        EXPECT_EQ(boxes.text, kNoResponse);
         boxes.Ok();
     }
     StartServers();
@@ -344,7 +385,7 @@ TEST_F(SessionsTest, PlayerIsToldWhenTheResponseToAForgottenPasswordIsLost) {
     t.Run(14);
     EXPECT_EQ(boxes.text, 0);
     t.Run(4);
-    EXPECT_EQ(boxes.text, 1099);
+    EXPECT_EQ(boxes.text, kNoResponse);
     EXPECT_FALSE(GameManager::Login()->iswaiting());
 }
 
@@ -356,7 +397,7 @@ TEST_F(SessionsTest, PlayerCanContinueWithoutTheLoginServer) {
     t.Run(29);
     EXPECT_TRUE(GameManager::Login()->iswaiting());
     t.Run(2);
-    EXPECT_EQ(boxes.text, 1099);
+    EXPECT_EQ(boxes.text, kNoResponse);
     EXPECT_FALSE(GameManager::Login()->iswaiting());
     boxes.Ok();
 
@@ -371,7 +412,8 @@ TEST_F(SessionsTest, PlayerCanContinueWithoutTheLoginServer) {
 TEST_F(CityTest, PlayerIsToldWhenAResponseCannotBeRead) {
     const std::string notice = Global::GetString(1100106);
     t.ExpectError("code");
-    Run("function game.CHANGENAMEAGAIN() return {} end push('CHANGENAMEAGAIN', {})");  // without its code
+    Run("function game.CHANGENAMEAGAIN() return {} end");  // without its code
+    Run("push('CHANGENAMEAGAIN', {})");
     EXPECT_FALSE(HasText(notice)) << "the player has not asked for the first message";
     NetGameManager::sendmsg(GAME_MSG_ID::CHANGENAMEAGAIN, {{"name", "Iris"}});
     EXPECT_TRUE(t.Until([&] { return HasText(notice); }));
@@ -392,7 +434,12 @@ TEST_F(SessionsTest, SavedPaymentResultIsSentAfterARestart) {
                        R"({"sid":1,"msg":"{\"state\":\"1\",\"payid\":\"80\",\"_id\":4000}"}]})");
     t.ExpectError("invalid JSON");
     t.ExpectError("not a payment result");
-    servers->Run("paid = '' function game.PAYINFOSTATE(msg) paid = paid .. msg.payid .. ' ' push('PAYBACK', { code = 3 }) end");
+    servers->Run(R"(
+        paid = ""
+        function game.PAYINFOSTATE(msg)
+            paid = paid .. msg.payid .. " "
+            push("PAYBACK", { code = 3 })
+        end)");
     t.ExpectError("cannot be sent");
     for (const std::string& payid : {std::string("81"), std::string(6000, '9'), std::string("82")})  // while the client starts
         NetGameManager::sendmsg(GAME_MSG_ID::PAYINFOSTATE, {{"state", "1"}, {"payid", payid}});
