@@ -11,6 +11,7 @@ public:
     void CanEnterGame(std::string sname, std::string sid);
 };
 
+// The connection with the partner's SDK, which offers more functions than those of other partners.
 class BrannocConnector : public PartnerConnector {
     FIELDS(BrannocConnector, PartnerConnector)
 public:
@@ -22,7 +23,8 @@ public:
     void CanEnterGame(std::string sname, std::string sid);
     void UploadRoleInfo(const RoleData& role) override;
 
-    void OpenPay(std::string jsonResult);
+    // ---- Called by the phone
+    void OpenPay(std::string jsonResult);  // the player wants to buy something
     void BrannocPayCallBack(std::string result);
 
 protected:

@@ -9,6 +9,7 @@ public:
     void ExitLogin() override;
 };
 
+// The connection with the partner's first SDK.
 class DorrethConnector : public PartnerConnector {
     FIELDS(DorrethConnector, PartnerConnector)
 public:

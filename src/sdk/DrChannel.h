@@ -9,6 +9,7 @@ public:
     void SwitchAccount(std::string acc, std::string pwd) override;
 };
 
+// The connection with the partner's second SDK.
 class DrChannelConnector : public PartnerConnector {
     FIELDS(DrChannelConnector, PartnerConnector)
 public:

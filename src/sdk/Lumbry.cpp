@@ -16,7 +16,8 @@ Lumbry::Lumbry() : PartnerChannel(kLumbry) { HOTFIX_CTOR(); }
 void LumbryConnector::LoginResultCallBack(std::string jsonResult) {
     HOTFIX(LoginResultCallBack, jsonResult);
     JsonDoc response = ParseLoginResponse(jsonResult);
-    const std::string token = TextOf(response, "token"), sign = TextOf(response, "sign");
+    const std::string token = TextOf(response, "token");
+    const std::string sign = TextOf(response, "sign");
     SDK& sdk = *SDK::current();
     if (TextOf(response, "loginRes") != "1" || token.empty() || sign.empty()) return sdk.LoginFailed();
     sdk.m_account = "-1";

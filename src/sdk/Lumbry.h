@@ -1,6 +1,7 @@
 #pragma once
 #include "sdk/PartnerChannel.h"
 
+// A partner's channel. It works like most of them; only the login differs.
 class Lumbry : public PartnerChannel {
     FIELDS(Lumbry, PartnerChannel)
 public:

@@ -70,7 +70,8 @@ void PartnerConnector::LoginResultCallBack(std::string jsonResult) {
 
 void PartnerConnector::CompleteLogin(const JsonData& response, std::string userKey) {
     HOTFIX(CompleteLogin, response, userKey);
-    const std::string account = TextOf(response, userKey), token = TextOf(response, "token");
+    const std::string account = TextOf(response, userKey);
+    const std::string token = TextOf(response, "token");
     const auto password = PasswordOf(m_traits.value().name, account);
     SDK& sdk = *SDK::current();
     if (account.empty() || token.empty() || !password) return sdk.LoginFailed();

@@ -8,18 +8,22 @@ class PartnerConnector;
 
 // The properties in which partners differ.
 struct PartnerTraits {
-    const char* name;  // of its tag in the package's ChannelTags
+    const char* name;  // also the name of the partner's tag in the package's ChannelTags
     SDK_ChannelType type;
     SDK_Channel channel;
     ZF_Type payment;
     const char* node;  // name of the node that receives the phone's callbacks
     Ref<PartnerConnector> (*connect)(Node& node);
     const char* userKey = "userId";  // member of the login response that contains the player's id
-    bool sendsSession = false;  // to the login server, with the time
+    bool sendsSession = false;  // the login server gets the partner's session id and its time
     bool alwaysChinese = false;  // whatever language the player has chosen
-    bool reportsPayments = true;  // to AnalyticsManager
-    bool confirmsExit = true;  // with the player, and reports the answer
-    const char *createdSceneId = "", *enteredSceneId = "", *levelUpSceneId = "";  // of the role data; empty: it is not sent
+    bool reportsPayments = true;  // payments are reported to AnalyticsManager
+    bool confirmsExit = true;  // the SDK asks the player before the client quits, and reports the answer
+
+    // The partner's names for the events at which RoleData is sent. Empty: it is not sent.
+    const char* createdSceneId = "";
+    const char* enteredSceneId = "";
+    const char* levelUpSceneId = "";
 };
 
 // What a partner's SDK needs to know for a purchase.

@@ -22,7 +22,6 @@ void Telvin::ExitLogin() {
     GameManager::Manager()->SwitchAccount("", "");
 }
 
-// The partner's SDK accepts payments only on the phone's UI thread.
 void TelvinConnector::Pay(const PayOrder& order) {
     HOTFIX(Pay, order);
     Args arguments = {order.goodsName, order.gameOrderId, order.price, order.gameOrderId, order.payid,

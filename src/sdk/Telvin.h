@@ -1,6 +1,7 @@
 #pragma once
 #include "sdk/PartnerChannel.h"
 
+// A partner's channel. Leaving the login changes the account at once.
 class Telvin : public PartnerChannel {
     FIELDS(Telvin, PartnerChannel)
 public:
@@ -8,6 +9,7 @@ public:
     void ExitLogin() override;
 };
 
+// The partner's SDK accepts payments only on the phone's UI thread.
 class TelvinConnector : public PartnerConnector {
     FIELDS(TelvinConnector, PartnerConnector)
 public:

@@ -1,6 +1,7 @@
 #pragma once
 #include "sdk/PartnerChannel.h"
 
+// A partner's channel. Leaving the login changes the account at once.
 class Vantor : public PartnerChannel {
     FIELDS(Vantor, PartnerChannel)
 public:
@@ -8,6 +9,7 @@ public:
     void ExitLogin() override;
 };
 
+// The partner's SDK has a login callback of its own for each platform.
 class VantorConnector : public PartnerConnector {
     FIELDS(VantorConnector, PartnerConnector)
 public:

@@ -23,10 +23,19 @@ using testing::HasSubstr;
 struct Partner {
     const char* name;
     Owned<SDK> (*make)();
-    int cid, ctype;
-    const char *node, *loginCall, *login;  // loginCall is "" if the phone starts the login itself
-    const char* other;
-    const char *payCall, *paidCall, *paid;
+    int cid, ctype;  // SDK_Channel and SDK_ChannelType
+    const char* node;  // receives the phone's callbacks
+
+    // The phone's callback after a login, and what the login server gets as "other".
+    const char* loginCallback = "LoginResultCallBack";
+    const char* loginResult = R"({"loginRes":"1","userId":"ab12","token":"fresh","time":42,"sessid":"s7"})";
+    const char* other = "";
+
+    // The call with which the client starts a payment, and the phone's callback after it.
+    const char* payCall = R"(pay("order-1", "gem", "12", 6.99, "Dawn", "1", "Iris", "1001", "40", "order-1", 1))";
+    const char* payCallback;
+    const char* payResult = "1#1";
+
     friend void PrintTo(const Partner& partner, std::ostream* to) { *to << partner.name; }
 };
 
@@ -35,27 +44,73 @@ static Owned<SDK> Make() {
     return MakeOwned<Channel>();
 }
 
-static constexpr const char* kLogin = R"({"loginRes":"1","userId":"ab12","token":"fresh","time":42,"sessid":"s7"})";
-static constexpr const char* kPay = R"(pay("order-1", "gem", "12", 6.99, "Dawn", "1", "Iris", "1001", "40", "order-1", 1))";
+static constexpr const char* kIosLogin = R"({"uid":"ab12","token":"fresh","time":42,"sessid":"s7"})";
 static const Partner kPartners[] = {
-    {"Brannoc", Make<Brannoc>, 9702, 9, "BNSDK Connector", "LoginResultCallBack",
-     R"({"loginRes":"1","uid":"ab12","token":"fresh"})", "",
-     R"(pay("gem", "gem", "12", 6.99, "Dawn", "1", "Iris", "1001", "40", "order-1", 1))", "BrannocPayCallBack", "1#1"},
-    {"Telvin", Make<Telvin>, 9302, 5, "TLSDK Connector", "LoginResultCallBack", kLogin, "42##s7",
-     R"(Pay("gem", "order-1", 6.99, "order-1", 1, "1001", "Iris", "40", "1"))", "TelvinPaySuccessCallBack", "1#1#6.99"},
-    {"Vantor", Make<Vantor>, 9402, 7, "VNSDK Connector", "LoginResultCallBack", kLogin, "42##s7", kPay, "VantorPayCallBack",
-     "1#1#6.99"},
-    {"VantorIos", Make<Vantor>, 9402, 7, "VNSDK Connector", "IosLoginResultCallBack",
-     R"({"uid":"ab12","token":"fresh","time":42,"sessid":"s7"})", "42##s7", kPay, "VantorPayCallBack", "1#1#6.99"},
-    {"Dorreth", Make<Dorreth>, 9102, 2, "SDK Connector", "LoginResultCallBack", kLogin, "", kPay, "DRPaySuccessCallBack",
-     "1#1#6.99"},
-    {"DrChannel", Make<DrChannel>, 9502, 6, "SDK Connector", "LoginResultCallBack", kLogin, "",
-     R"(pay("order-1", "6", "12", 6.99, "Dawn", "1", "Iris", "1001", "40", "order-1", 1))", "DRPaySuccessCallBack", "1#1"},
-    {"Morvash", Make<Morvash>, 9202, 4, "SDK Connector", "LoginResultCallBack", kLogin, "",
-     R"(gamePay("order-1", "gem", "gem", 1, 6.99, "Dawn", "1", "Iris", "1001", "40", "order-1", 1))", "MorvashPayFailedCallBack",
-     "1#1"},
-    {"Lumbry", Make<Lumbry>, 9602, 8, "L9SDK Connector", "IosLoginResultCallBack",
-     R"({"uid":"ab12","token":"fresh","time":42,"sessid":"s7"})", "42##s7", kPay, "LumbryPayCallBack", "1#1"},
+    {.name = "Brannoc",
+     .make = Make<Brannoc>,
+     .cid = 9702,
+     .ctype = 9,
+     .node = "BNSDK Connector",
+     .loginResult = R"({"loginRes":"1","uid":"ab12","token":"fresh"})",
+     .payCall = R"(pay("gem", "gem", "12", 6.99, "Dawn", "1", "Iris", "1001", "40", "order-1", 1))",
+     .payCallback = "BrannocPayCallBack"},
+    {.name = "Telvin",
+     .make = Make<Telvin>,
+     .cid = 9302,
+     .ctype = 5,
+     .node = "TLSDK Connector",
+     .other = "42##s7",
+     .payCall = R"(Pay("gem", "order-1", 6.99, "order-1", 1, "1001", "Iris", "40", "1"))",
+     .payCallback = "TelvinPaySuccessCallBack",
+     .payResult = "1#1#6.99"},
+    {.name = "Vantor",
+     .make = Make<Vantor>,
+     .cid = 9402,
+     .ctype = 7,
+     .node = "VNSDK Connector",
+     .other = "42##s7",
+     .payCallback = "VantorPayCallBack",
+     .payResult = "1#1#6.99"},
+    {.name = "VantorIos",
+     .make = Make<Vantor>,
+     .cid = 9402,
+     .ctype = 7,
+     .node = "VNSDK Connector",
+     .loginCallback = "IosLoginResultCallBack",
+     .loginResult = kIosLogin,
+     .other = "42##s7",
+     .payCallback = "VantorPayCallBack",
+     .payResult = "1#1#6.99"},
+    {.name = "Dorreth",
+     .make = Make<Dorreth>,
+     .cid = 9102,
+     .ctype = 2,
+     .node = "SDK Connector",
+     .payCallback = "DRPaySuccessCallBack",
+     .payResult = "1#1#6.99"},
+    {.name = "DrChannel",
+     .make = Make<DrChannel>,
+     .cid = 9502,
+     .ctype = 6,
+     .node = "SDK Connector",
+     .payCall = R"(pay("order-1", "6", "12", 6.99, "Dawn", "1", "Iris", "1001", "40", "order-1", 1))",
+     .payCallback = "DRPaySuccessCallBack"},
+    {.name = "Morvash",
+     .make = Make<Morvash>,
+     .cid = 9202,
+     .ctype = 4,
+     .node = "SDK Connector",
+     .payCall = R"(gamePay("order-1", "gem", "gem", 1, 6.99, "Dawn", "1", "Iris", "1001", "40", "order-1", 1))",
+     .payCallback = "MorvashPayFailedCallBack"},
+    {.name = "Lumbry",
+     .make = Make<Lumbry>,
+     .cid = 9602,
+     .ctype = 8,
+     .node = "L9SDK Connector",
+     .loginCallback = "IosLoginResultCallBack",
+     .loginResult = kIosLogin,
+     .other = "42##s7",
+     .payCallback = "LumbryPayCallBack"},
 };
 
 struct ChannelsTest : SampleTest, testing::WithParamInterface<Partner> {
@@ -76,7 +131,7 @@ struct ChannelsTest : SampleTest, testing::WithParamInterface<Partner> {
         SDK::current()->Login({GameManager::Manager(), [this](bool result) { login = result; }});
     }
 
-    void Answer(const std::string& call, const std::string& text) { Phone::Send(GetParam().node, call, text); }
+    void Answer(const std::string& callback, const std::string& result) { Phone::Send(GetParam().node, callback, result); }
 };
 
 TEST_P(ChannelsTest, PhoneLoginResultIsSentToTheLoginServer) {
@@ -84,7 +139,7 @@ TEST_P(ChannelsTest, PhoneLoginResultIsSentToTheLoginServer) {
     StartLogin();
     t.Step(5);
     EXPECT_FALSE(login) << "the login should wait for the phone's response";
-    Answer(GetParam().loginCall, GetParam().login);
+    Answer(GetParam().loginCallback, GetParam().loginResult);
     t.Until([&] { return login.has_value(); });
     EXPECT_EQ(login, true);
     const std::string sent = servers->Received(SampleServers::Login, 1);
@@ -98,7 +153,7 @@ TEST_P(ChannelsTest, PhoneLoginResultIsSentToTheLoginServer) {
 TEST_P(ChannelsTest, PaymentResultOfThePhoneIsSentToTheServer) {
     Use(GetParam().make);
     StartLogin();
-    Answer(GetParam().loginCall, GetParam().login);
+    Answer(GetParam().loginCallback, GetParam().loginResult);
     t.Until([&] { return login.has_value(); });
     EnterGame();
     PlayerData& player = *GameManager::PlayerData();
@@ -111,8 +166,8 @@ TEST_P(ChannelsTest, PaymentResultOfThePhoneIsSentToTheServer) {
     t.Run(1);
     EXPECT_EQ(Sent(GAME_MSG_ID::PAYINFOSTATE), "") << "nothing should be sent before the payment";
     t.ExpectError("too short");
-    Answer(GetParam().paidCall, "1");
-    Answer(GetParam().paidCall, GetParam().paid);
+    Answer(GetParam().payCallback, "1");
+    Answer(GetParam().payCallback, GetParam().payResult);
     t.Until([&] { return !Sent(GAME_MSG_ID::PAYINFOSTATE).empty(); });
     EXPECT_EQ(Sent(GAME_MSG_ID::PAYINFOSTATE), R"({"state":"1","payid":"1"})");
 }
