@@ -10,12 +10,12 @@
 #include "server/SampleServers.h"
 
 static std::unique_ptr<SampleServers> g_servers;
-static const bool registered = Frame::Add(
-    Frame::Inputs,
-    [] {
-        if (g_servers) g_servers->Step();
-    },
-    -1);
+
+static void StepServers() {
+    if (g_servers) g_servers->Step();
+}
+
+static const bool registered = Frame::Add(Frame::Inputs, &StepServers, -1);  // before the client reads its messages
 
 namespace {
 // Other clients on this machine may run their own servers, so these use any free ports. The client's configuration contains a
@@ -40,7 +40,9 @@ struct LocalPortTables : TableSource {
 
 void StartLocalServers(const std::string& folder, const std::string& saveFolder) {
     g_servers = std::make_unique<SampleServers>(folder, std::array<int, 3>{}, saveFolder);
-    if (!Prefs::Has("1001")) Prefs::SetText("1001", "1001|0|1|2|3|5");  // Iris already knows the features that guides introduce
+    // Iris already knows the features that guides introduce. They are stored by the player's id, as a list that begins with it.
+    const std::string iris = "1001";
+    if (!Prefs::Has(iris)) Prefs::SetText(iris, iris + "|0|1|2|3|5");
     static LocalPortTables tables;
     TableSource::current = &tables;
 }

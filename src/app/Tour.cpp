@@ -15,12 +15,12 @@
 #include "ui/input/PassEvent.h"
 
 namespace {
-struct TourStep {
+struct TourStep {  // the members are explained in Tour.h
     FIELDS(TourStep, void, wait, picture, press, type, text, which, seconds, after)
     std::string wait, picture, press, type, text;
     int which = 0;
-    float seconds = 30;
-    float after = 0.5F;
+    float seconds = 30;  // timeout
+    float after = 0.5F;  // pause before the picture
 };
 
 struct TourFile {
@@ -115,7 +115,8 @@ static Routine WaitFor(TourStep step, std::string element, bool press) {
 
 // Presses an element. If something else receives the press, such as the overlay of a pending request, tries again.
 static Routine Press(TourStep step, std::string element) {
-    for (int tries = 5;; --tries) {
+    constexpr int kMaxTries = 5;
+    for (int tries = 1;; ++tries) {
         co_await WaitFor(step, element, true);
         Ref<Node> node = NodeOf(step, element);
         ClickObserver observer(ClickTarget(node));
@@ -125,7 +126,7 @@ static Routine Press(TourStep step, std::string element) {
         Input::FeedTouch(0, Touch::Ended, at);
         co_await NextFrame();
         if (observer.Received()) co_return;
-        if (tries == 1) throw std::runtime_error("the press had no effect: " + element);
+        if (tries == kMaxTries) throw std::runtime_error("the press had no effect: " + element);
     }
 }
 

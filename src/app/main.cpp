@@ -48,7 +48,8 @@ client --draft CLASS [--row WIDTH]
     prints a generated template for the class, to be saved to a file and edited
 All of them accept the screen size: --size 2400x1080
 )";
-using Options = std::map<std::string, std::string>;
+
+using Options = std::map<std::string, std::string>;  // by name, such as "--scene"
 
 static std::optional<Options> Read(int argc, char** argv) {  // nothing if an option is unknown or has no value
     Options options;
@@ -108,7 +109,9 @@ static std::optional<AppSettings> SettingsFor(Options& options) {  // nothing if
 
 static void Start(Options& options) {
     if (!BuiltIn::Files()) throw std::runtime_error("cannot read the game's files in " + App::packageFolder);
-    const std::string &draft = options["--draft"], &tour = options["--tour"], &scene = options["--scene"];
+    const std::string& draft = options["--draft"];
+    const std::string& tour = options["--tour"];
+    const std::string& scene = options["--scene"];
     if (!draft.empty()) return PrintDraft(draft, std::strtof(options["--row"].c_str(), nullptr));
     if (!options["--servers"].empty()) StartLocalServers(options["--servers"], tour.empty() ? App::dataFolder : "");
     InstallPhoneSimulator("newcomer");

@@ -12,10 +12,10 @@ private:
            resolution, blurType)
     OPTIONAL_FIELDS(BloomAndVegnet, fastBloomShader)
 public:
-    float threshold = 0.25F, intensity = 0.75F;
-    float blurSize = 1;
+    float luminanceThreshold = 0.5F;  // only areas brighter than this get a glow
+    float threshold = 0.25F, intensity = 0.75F;  // of the glow
+    float blurSize = 1;  // distance between the samples of the blur, in pixels
     int blurIterations = 1;
-    float luminanceThreshold = 0.5F;
     float vegIntensity = 0.375F;  // 0: the material's own value
     Resolution resolution = Resolution::Low;  // bloom at a quarter or half of the image's size
     BlurType blurType = BlurType::Standard;

@@ -10,7 +10,7 @@ void BlurGenerator::Apply(Ref<RenderTexture> source, Ref<RenderTexture> target) 
     if (!camera || !camera->target) return;
     if (!blurMat || !useBlur) return Draw::Copy(source, target);
     blurMat->Set("offset", offset);
-    auto blurred = [&](const Ref<RenderTexture>& image) {
+    auto blurred = [&](const Ref<RenderTexture>& image) {  // at a quarter of the resolution
         Ref<RenderTexture> small = RenderTexture::Temp(source->width / 4, source->height / 4);
         Draw::Copy(image, small, blurMat);
         return small;

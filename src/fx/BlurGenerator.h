@@ -7,8 +7,8 @@ class BlurGenerator : public ImageEffect {
     OPTIONAL_FIELDS(BlurGenerator, blurMat)
 public:
     Ref<Material> blurMat;
-    float offset = 0;
-    int times = 3;
+    float offset = 0;  // value of the shader
+    int times = 3;  // more passes blur the image more
     bool useBlur = false;
 
     void Apply(Ref<RenderTexture> source, Ref<RenderTexture> target) override;

@@ -23,8 +23,11 @@ void CameraAspectRatio_BackgroudColor::UpdateAspectRatio(Ref<ResolutionChecker> 
     if (!rc || !camera || !rc->IsNeedLockScreenRatio) return;
     const float tooWide =
         MaxTargetAspectHeight / MaxTargetAspectWidth * static_cast<float>(rc->ScreenWidth) / static_cast<float>(rc->ScreenHeight);
-    const float width = std::min(1 / tooWide, 1.0F), height = std::min(tooWide, 1.0F);  // one of them is 1
-    camera->area = {(1 - width) / 2 + width * baseRect.x, (1 - height) / 2 + height * baseRect.y, width * baseRect.width,
-                    height * baseRect.height};
+    // The used part of the screen, which is in its centre. One of these fractions is 1.
+    const float width = std::min(1 / tooWide, 1.0F);
+    const float height = std::min(tooWide, 1.0F);
+    const float left = (1 - width) / 2;
+    const float bottom = (1 - height) / 2;
+    camera->area = {left + width * baseRect.x, bottom + height * baseRect.y, width * baseRect.width, height * baseRect.height};
     camera->background = {0, 0, 0, 1};
 }

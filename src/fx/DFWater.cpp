@@ -136,8 +136,9 @@ void DFWater::CalculateReflectionMatrix(Mat4& reflectionMat, Vec4 plane) {
 Vec4 DFWater::CameraSpacePlane(Ref<Camera> cam, Vec3 pos, Vec3 normal, float sideSign) const {
     HOTFIX(CameraSpacePlane, cam, pos, normal, sideSign);
     const Mat4 view = cam->View();
-    const Vec3 at(view * Vec4(pos + normal * m_ClipPlaneOffset, 1)), up = glm::normalize(Vec3(view * Vec4(normal, 0))) * sideSign;
-    return Vec4(up, -glm::dot(at, up));
+    const Vec3 point(view * Vec4(pos + normal * m_ClipPlaneOffset, 1));
+    const Vec3 up = glm::normalize(Vec3(view * Vec4(normal, 0))) * sideSign;
+    return Vec4(up, -glm::dot(point, up));
 }
 
 void DFWater::OnDisable() {

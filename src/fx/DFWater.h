@@ -21,7 +21,9 @@ public:
     WaterMode GetWaterMode() const;
     void CreateWaterObjects(Ref<Camera> currentCamera, Ref<Camera>& reflectionCamera);
     static void UpdateCameraModes(Ref<Camera> src, Ref<Camera> dest);
+    // Returns the matrix that mirrors points at a plane, which is given as its normal and its distance from the origin, negated.
     static void CalculateReflectionMatrix(Mat4& reflectionMat, Vec4 plane);
+    // Returns the plane through `pos` in the camera's coordinates, raised by m_ClipPlaneOffset.
     Vec4 CameraSpacePlane(Ref<Camera> cam, Vec3 pos, Vec3 normal, float sideSign) const;
 
     void OnNotice(Notice notice, const Args& args) override;

@@ -7,10 +7,19 @@ class Vignetting_simple : public ShaderEffect {
     FIELDS(Vignetting_simple, ShaderEffect, isneed, inAlpha, _maxBlack, _r, _maxDis, shadowTime, shadowSpeed, maxBlackSpeed)
     OPTIONAL_FIELDS(Vignetting_simple, isShade, timesection, lastMaxDis, lastBlack)
 public:
-    bool isneed = true;
-    float inAlpha = 1, _maxBlack = 0.2F, _r = 0.03F, _maxDis = 0.6F;
-    bool isShade = false;  // the darkness is increasing
-    float shadowTime = 1.5F, shadowSpeed = 0.1F, maxBlackSpeed = 0.02F;
+    bool isneed = true;  // the effect is on
+
+    // Values of the shader.
+    float inAlpha = 1;
+    float _maxBlack = 0.2F;  // darkness at the edges
+    float _r = 0.03F;
+    float _maxDis = 0.6F;
+
+    // Increasing darkness, see setStateShade.
+    bool isShade = false;
+    float shadowTime = 1.5F;  // duration in seconds
+    float shadowSpeed = 0.1F;  // how fast _maxDis increases
+    float maxBlackSpeed = 0.02F;  // how fast _maxBlack increases
 
     void setState(bool state);
     void setState(bool state, float maxBlack, float maxDis);
@@ -25,7 +34,8 @@ protected:
 private:
     void EndShade();
 
-    float timesection = 0, lastMaxDis = 0, lastBlack = 0;
+    float timesection = 0;  // time since the darkness began to increase
+    float lastMaxDis = 0, lastBlack = 0;  // the values before
 };
 
 // Lightning: lets the image flash white a few times at regular intervals.

@@ -12,6 +12,7 @@ public:
     void OnDestroy() override;
 };
 
+// Draws the frame with the shader `clip`.
 class MyClip : public SingleFrameEffect {
     FIELDS(MyClip, SingleFrameEffect)
     OPTIONAL_FIELDS(MyClip, clip)
@@ -20,6 +21,7 @@ public:
     void Awake() override;
 };
 
+// Draws the frame with the shader `sha`, which makes it opaque.
 class NoAlpha : public SingleFrameEffect {
     FIELDS(NoAlpha, SingleFrameEffect)
     OPTIONAL_FIELDS(NoAlpha, sha)

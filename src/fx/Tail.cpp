@@ -31,7 +31,8 @@ void Tail::CreateRibbon() {  // not below the effect's node, so that the ribbon 
     renderer->mesh = mesh;
     renderer->materials = {trailMaterial};
     renderer->SetEnabled(false);
-    trail->DestroyAfter(LastTime + lifetime - 0.2F);
+    constexpr float kRemovedEarlier = 0.2F;  // seconds before the ribbon has faded completely
+    trail->DestroyAfter(LastTime + lifetime - kRemovedEarlier);
 }
 
 void Tail::Reset() {
@@ -142,6 +143,7 @@ void Tail::BuildMesh() {
     if (shades.size() == 1) shades.emplace_back(0);  // a single colour fades out towards the ribbon's end
     const std::vector<float> sizes = widths.empty() ? std::vector<float>{1} : widths;
 
+    constexpr float kMargin = 0.05F;  // the ribbon leaves out the border of its texture
     const int first = std::max(displayCnt - _maxRenderPoint, 0);
     const int count = displayCnt - first;
     mesh->Clear();
@@ -149,12 +151,12 @@ void Tail::BuildMesh() {
         const auto point = static_cast<std::size_t>(first + row);
         const float end = static_cast<float>(row) / static_cast<float>(_maxRenderPoint);
         const Vec4 shade = InterpolateKeys(shades, end);
-        const float u = std::clamp(static_cast<float>(row) / static_cast<float>(count), 0.05F, 0.95F);
+        const float u = std::clamp(static_cast<float>(row) / static_cast<float>(count), kMargin, 1 - kMargin);
         mesh->vertices.push_back(points[point]);
         mesh->vertices.push_back(glm::mix(points[point], SecondPoints[point], InterpolateKeys(sizes, end)));
         mesh->colors.insert(mesh->colors.end(), 2, Color{shade.x, shade.y, shade.z, shade.w});
-        mesh->uv.emplace_back(u, 0.05F);
-        mesh->uv.emplace_back(u, static_cast<float>(uvSegments) + 0.95F);
+        mesh->uv.emplace_back(u, kMargin);
+        mesh->uv.emplace_back(u, static_cast<float>(uvSegments) + 1 - kMargin);
         if (row > 0)
             mesh->triangles.insert(mesh->triangles.end(), {2 * row - 2, 2 * row - 1, 2 * row, 2 * row, 2 * row - 1, 2 * row + 1});
     }

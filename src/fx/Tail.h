@@ -3,7 +3,6 @@
 
 struct Material;
 struct Mesh;
-struct Renderer;
 
 // Draws a ribbon along the path of a moving effect. It fades when the effect stops emitting. Both are destroyed after LastTime.
 class Tail : public Component {
@@ -53,6 +52,7 @@ private:
     Ref<Mesh> mesh;
     Ref<Material> trailMaterial;
     Color _startColor;
-    float _lastTimer = 0, nextStateChangeTime = 0;
-    std::size_t _startEndTimeCount = 0;
+    float _lastTimer = 0;  // seconds since the start
+    float nextStateChangeTime = 0;  // when `Emit` changes next
+    std::size_t _startEndTimeCount = 0;  // how often it has changed
 };

@@ -27,10 +27,10 @@ STATIC_FIELDS(GameManager, m_reconnectEvent)
 Routine GameManager::StartLaunch() {
     HOTFIX_ROUTINE(StartLaunch);
     if (m_launch->port() > 0) co_return;
-    // Without a launch server there is no login.
-    while (!m_gamedata->m_gconfig || !m_gamedata->m_gconfig->GetServerConfig()) {
+    constexpr int kNoResponse = 1099;  // id of the text that asks the player to try again
+    while (!m_gamedata->m_gconfig || !m_gamedata->m_gconfig->GetServerConfig()) {  // without a launch server there is no login
         Log::Error("the configuration contains no launch server");
-        if (!ABManager::DeleteDownloadedTables()) co_await ShowMsgBoxAndWait(1099, Manager());
+        if (!ABManager::DeleteDownloadedTables()) co_await ShowMsgBoxAndWait(kNoResponse, Manager());
         co_await m_gamedata->loadconfig(true);
     }
     const ServerConfig server = *m_gamedata->m_gconfig->GetServerConfig();
@@ -64,7 +64,7 @@ void GameManager::StartGame() {
     if (m_gamenet->port() > 0) return;
     auto server = m_gamedata->m_serverinfo.find(m_gamedata->m_sid);
     if (server != m_gamedata->m_serverinfo.end()) return m_gamenet->connectGame(server->second.ip, server->second.port);
-    SysDialog::ShowMsgBox1(1005, {this, [] { GotoUpdate(false); }});
+    SysDialog::ShowMsgBox1(1005, {this, [] { GotoUpdate(false); }});  // "This server was not found."
 }
 
 void GameManager::FinishGame() {

@@ -104,7 +104,7 @@ void GameManager::InitBaseSetting() {
     App::onLowMemory.Subscribe(this, &GameManager::_LowMemoryCallback);
     Scenes::onLoaded().Subscribe(this, &GameManager::_OnSceneLoaded);
     ReadSettings();
-    BundleCache::limit = 500 * 1024 * 1024;
+    BundleCache::limit = 500 * 1024 * 1024;  // bytes
 }
 
 void GameManager::InitGameModule() {
@@ -166,7 +166,8 @@ void GameManager::_LowMemoryCallback() {
 
 void GameManager::_OnSceneLoaded() {
     HOTFIX(_OnSceneLoaded);
-    EventSystem::Current()->dragThreshold = static_cast<int>(Screen::dpi * 0.04375F);
+    constexpr float kDragThreshold = 0.04375F;  // in inches; a finger that moves less than this presses a button
+    EventSystem::Current()->dragThreshold = static_cast<int>(Screen::dpi * kDragThreshold);
     const std::string scene = Scenes::Loaded().back()->name;
     if (!HasItsController(scene)) LoadScene::AbortLoading("Scenes/" + scene);
 }

@@ -122,7 +122,7 @@ Routine UpdateScene::ReturnToGame() {
     HOTFIX_ROUTINE(ReturnToGame);
     if (std::exchange(GameManager::GameData()->m_langchanged, false)) co_await LoadSet(&TableManager::LoadLangTables);
     co_await ShowLoginPanel();
-    LoadScene::Active->SetProgressText(1092);
+    LoadScene::Active->SetProgressText(1092);  // "Entering the game…"
     LoadScene::Active->ChangeParent(GlobalUI::Active->m_loadingroot);
     GameManager::Manager()->StartGame();
 }
@@ -134,7 +134,7 @@ Routine UpdateScene::FreshStart() {
     RequireTables();
     co_await ShowLoginPanel();
     if (Ref<UISound> music = m_login->Get<UISound>()) music->PlaySound();
-    LoadScene::Active->SetProgressText(1096);  // until the launch server has responded
+    LoadScene::Active->SetProgressText(1096);  // "Loading…", until the launch server has responded
     MyStrPath::Load();
     co_await GlobalUI::Active->Preload();
     Require(NetWait::mInstance, "the waiting overlay");
@@ -142,7 +142,7 @@ Routine UpdateScene::FreshStart() {
     co_await GameManager::Manager()->StartLaunch();
 
     const GameData& data = *GameManager::GameData();
-    LoadScene::Active->SetProgressText(data.m_launchtip ? 30028 : 1093);
+    LoadScene::Active->SetProgressText(data.m_launchtip ? 30028 : 1093);  // "Getting ready…" or "Checking files…"
     if (data.m_showPlacard) co_await ShowPlacard();
     if (data.m_bupdate) co_await ShowNewPackageDialog();
     co_await UpdateResources();
@@ -170,7 +170,7 @@ Routine UpdateScene::ShowPlacard() {
 Routine UpdateScene::ShowNewPackageDialog() {
     HOTFIX_ROUTINE(ShowNewPackageDialog);
     for (;;) {
-        co_await ShowMsgBoxAndWait(1004, this);
+        co_await ShowMsgBoxAndWait(1004, this);  // "A new version is ready. Please update first."
         App::OpenUrl(GameManager::GameData()->m_updateurl);
     }
 }

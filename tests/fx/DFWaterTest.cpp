@@ -32,7 +32,8 @@ struct DFWaterTest : PlayerTest {
     }
 
     Ref<Camera> eye = Node::Make("eye")->Add<Camera>();
-    Ref<Node> ball = Node::Make("ball"), lake = Node::Make("lake");
+    Ref<Node> ball = Node::Make("ball");
+    Ref<Node> lake = Node::Make("lake");
     Ref<Renderer> surface = lake->Add<Renderer>();
     Ref<DFWater> water = lake->Add<DFWater>();
 };
@@ -60,7 +61,8 @@ TEST_F(DFWaterTest, ReflectionIsVisibleOnTheSurface) {
     surface->mesh = flat;
     t.Step();
     const RenderedFrame seen;
-    const Color mirrored = seen.At(eye->ToScreen({1, -2, 4})), beside = seen.At(eye->ToScreen({4, -2, 4}));
+    const Color mirrored = seen.At(eye->ToScreen({1, -2, 4}));
+    const Color beside = seen.At(eye->ToScreen({4, -2, 4}));
     EXPECT_GT(mirrored.r, mirrored.b + 0.2F);
     EXPECT_LT(beside.r, 0.4F);
 }

@@ -8,7 +8,8 @@
 #include "ui/aspect/UI_AutoAspect.h"
 
 TEST_F(PlayerTest, EffectScaleAppliesToParticlesAndTrails) {
-    Ref<Node> effect = Node::Make("effect"), hidden = Node::Make("hidden", effect);
+    Ref<Node> effect = Node::Make("effect");
+    Ref<Node> hidden = Node::Make("hidden", effect);
     Ref<Particles> particles = hidden->Add<Particles>();
     Ref<Trail> trail = hidden->Add<Trail>();
     hidden->SetActive(false);
@@ -31,9 +32,11 @@ TEST_F(PlayerTest, EffectScaleAppliesToParticlesAndTrails) {
 }
 
 TEST_F(PlayerTest, HierarchyScaledEffectIsNotScaledAgain) {
-    Ref<Node> effect = Node::Make("effect"), part = Node::Make("part", effect);
+    Ref<Node> effect = Node::Make("effect");
+    Ref<Node> part = Node::Make("part", effect);
     effect->SetLocalPos({1, 0, 0});
-    Ref<Particles> whole = effect->Add<Particles>(), small = part->Add<Particles>();
+    Ref<Particles> whole = effect->Add<Particles>();
+    Ref<Particles> small = part->Add<Particles>();
     small->scaling = Particles::Hierarchy;
     ParticleScaler::Scale(whole, 2, true, true);
     EXPECT_EQ(whole->startSizeFactor, 2);
@@ -49,7 +52,8 @@ TEST_F(PlayerTest, BillboardEffectFollowsTheScaleOfItsWindow) {
     Ref<Node> canvas = Node::Make("canvas");
     canvas->Add<Canvas>();
     canvas->Add<CanvasScaler>();
-    Ref<Node> window = Node::Make("window", canvas), effect = Node::Make("effect", window);
+    Ref<Node> window = Node::Make("window", canvas);
+    Ref<Node> effect = Node::Make("effect", window);
     effect->SetLocalScale({10, 20, 30});
     Ref<UIBillboardParticleScaler> scaler = effect->Add<UIBillboardParticleScaler>();
     scaler->AutoScale();

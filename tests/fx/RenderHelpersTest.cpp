@@ -24,7 +24,9 @@ TEST_F(PlayerTest, RenderQueueIsSetOnACopyOfTheMaterial) {
 
 TEST_F(PlayerTest, TTKeepsChildrenInPlaceWhileTheParentTurns) {
     Node::Make("eye")->Add<Camera>();
-    Ref<Node> wheel = Node::Make("wheel"), child = Node::Make("child", wheel), other = Node::Make("other", wheel);
+    Ref<Node> wheel = Node::Make("wheel");
+    Ref<Node> child = Node::Make("child", wheel);
+    Ref<Node> other = Node::Make("other", wheel);
     child->SetLocalPos({1, 0, 0});
     wheel->Add<Renderer>()->materials = {Material::Make(Shader::Find("Unlit/Texture"))};
     Ref<XM_RotateEffect> turn = wheel->Add<XM_RotateEffect>();
@@ -75,8 +77,10 @@ TEST_F(PlayerTest, EachCopyOfATemplateAddsItsLightmaps) {
 }
 
 TEST_F(PlayerTest, DelayDestroyRemovesFinishedEffects) {
-    Ref<Node> timed = Node::Make("timed"), burst = Node::Make("burst"), endless = Node::Make("endless"),
-              empty = Node::Make("empty");
+    Ref<Node> timed = Node::Make("timed");
+    Ref<Node> burst = Node::Make("burst");
+    Ref<Node> endless = Node::Make("endless");
+    Ref<Node> empty = Node::Make("empty");
     timed->Add<DelayDestroy>()->ManualDuration = 1;
     for (const auto& [effect, loop] : {std::pair(burst, false), {endless, true}}) {
         Ref<Particles> particles = Node::Make("sparks", effect)->Add<Particles>();

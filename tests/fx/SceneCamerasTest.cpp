@@ -58,7 +58,8 @@ TEST_F(PlayerTest, OnlyAVeryWideScreenGetsBlackEdges) {
     for (const Case& one :
          {Case{1920, 1080, {0, 0, 1, 1}}, Case{2340, 1080, {0, 0, 1, 1}}, Case{2400, 1080, {0.0125F, 0, 0.975F, 1}}}) {
         t.Screen(one.width, one.height);
-        Ref<Node> screen = Node::Make("screen"), eye = Node::Make("eye");
+        Ref<Node> screen = Node::Make("screen");
+        Ref<Node> eye = Node::Make("eye");
         screen->Add<ResolutionChecker>();
         Ref<Camera> camera = eye->Add<Camera>();
         eye->Add<CameraAspectRatio_BackgroudColor>();
@@ -70,7 +71,8 @@ TEST_F(PlayerTest, OnlyAVeryWideScreenGetsBlackEdges) {
 }
 
 TEST_F(PlayerTest, TiltingTheDeviceRaisesTheCameraAFewDegrees) {
-    Ref<Node> target = Node::Make("target"), eye = Node::Make("eye");
+    Ref<Node> target = Node::Make("target");
+    Ref<Node> eye = Node::Make("eye");
     eye->SetPos({0, 0, -10});
     Ref<CameraGyro> gyro = eye->Add<CameraGyro>();
     gyro->m_LookTargetTransform = target;

@@ -62,7 +62,9 @@ TEST_F(TailTest, ColoursAndWidthsBlendAlongTheRibbon) {
         Color end, middle;
         float endWidth, middleWidth;
     };
-    const Color red{1, 0, 0, 1}, blue{0, 0, 1, 1}, green{0, 1, 0, 1};
+    const Color red{1, 0, 0, 1};
+    const Color blue{0, 0, 1, 1};
+    const Color green{0, 1, 0, 1};
     const Case cases[] = {{{}, {}, {0, 0, 0, 0}, {0.5F, 0.5F, 0.5F, 0.5F}, 1, 1},
                           {{red}, {2}, {0, 0, 0, 0}, {0.5F, 0, 0, 0.5F}, 2, 2},
                           {{red, blue}, {1, 3}, blue, {0.5F, 0, 0.5F, 1}, 3, 2},

@@ -17,7 +17,8 @@ struct ComingBackTest : PlayedWorld {
         player = GameManager::PlayerData();
         city = UIManager::isUIActive(UIFormConst::MainUIPanel) ? t.Find<Component>("UI_Main") : Ref<Component>();
         // From now on the servers refuse another launch or login.
-        servers.Run("function launch.VERSION() return { code = 1, appurl = '' } end function login.LOGIN() return refuse(2) end");
+        servers.Run("function launch.VERSION() return { code = 1, appurl = '' } end");
+        servers.Run("function login.LOGIN() return refuse(2) end");
     }
 
     void OpenSettings() {

@@ -111,12 +111,14 @@ struct EveningTest : NewPlayer {
     }
 
     // ---- Fights
-    int Missing() { return t.Find<UI_BattleFormationWin>("UI_BattleFormationWin")->GetFormationCampCount()[0]; }
+    int EmptyPlaces() { return t.Find<UI_BattleFormationWin>("UI_BattleFormationWin")->GetFormationCampCount()[0]; }
 
     void FillTeam() {
-        for (int head = 0, before = Missing(); before > 0 && Try("UI_HeroHeadGridItem", "m_SelectedBtn", head);
-             ++head, before = Missing())
-            if (Missing() > before) Try("UI_HeroHeadGridItem", "m_SelectedBtn", head);  // the click has removed a hero: undo it
+        for (int hero = 0; EmptyPlaces() > 0; ++hero) {
+            const int before = EmptyPlaces();
+            if (!Try("UI_HeroHeadGridItem", "m_SelectedBtn", hero)) return;
+            if (EmptyPlaces() > before) Try("UI_HeroHeadGridItem", "m_SelectedBtn", hero);  // it was in the team: add it again
+        }
     }
 
     bool Battle() {  // selects a team in the open formation window and fights
@@ -210,7 +212,15 @@ private:
 TEST_F(EveningTest, NewPlayerReachesEachLevelInTime) { PlayTo(Goal(5)); }
 
 TEST_F(EveningTest, NewPlayerCanPlayOnABadConnection) {
-    Run("local number, handle = 0, answer function answer(server, msg) number = number + 1 wait(number % 5 == 0 and 4 or 0.7) "
-        "if number % 17 == 0 then return cut() end if number % 23 ~= 0 then handle(server, msg) end end");
+    Run(R"(
+        local number = 0 -- of the request
+        local handle = answer
+        function answer(server, msg)
+            number = number + 1
+            wait(number % 5 == 0 and 4 or 0.7)
+            if number % 17 == 0 then return cut() end
+            if number % 23 == 0 then return end -- the request is lost
+            handle(server, msg)
+        end)");
     PlayTo(Goal(3));
 }

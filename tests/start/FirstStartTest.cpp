@@ -17,8 +17,9 @@ struct FirstStartTest : PlayedWorld {
     FirstStartTest() {
         Publish({{"tables/Languages_en.json", R"("txt": "Settings")", R"("txt": "Your wishes")"},
                  {"templates/UI_OptionHelpPanel.json", R"("text": "HD")", R"("text": "Best")"}});
-        servers.Run("version = launch.VERSION function launch.VERSION(msg) local a = version(msg) a.checkres = 1 a.url = '" +
-                    downloads.Url() + "' return a end");
+        servers.Run("download_url = '" + downloads.Url() + "'" + R"(
+            version = launch.VERSION
+            function launch.VERSION(msg) return copy(version(msg), { checkres = 1, url = download_url }) end)");
     }
 
     void Publish(const std::vector<Change>& changes) {

@@ -44,17 +44,20 @@ struct WaysOutTest : PlayedWorld {
         PackSample({{file, read(file), read(another)}}, App::packageFolder);
     }
 
-    void AskWithoutAnswer() {
-        servers.Run("ids.game.ASK = 60000 function game.ASK() end");
-        GameManager::GameNet()->RegisterWaitid(60000);
-        NetGameManager::sendmsg(60000, {});
+    void AskWithoutAnswer() {  // sends a request that the servers ignore
+        constexpr int kRequest = 60000;
+        servers.Run("ids.game.ASK = " + std::to_string(kRequest) + " function game.ASK() end");
+        GameManager::GameNet()->RegisterWaitid(kRequest);
+        NetGameManager::sendmsg(kRequest, {});
         t.Step(2);
     }
 
     void BeginWithANotice() {  // the servers send a notice with the next launch
-        servers.Run(
-            "version = launch.VERSION function launch.VERSION(msg) local a = version(msg) "
-            "a.showplacard, a.platitle, a.placont, a.entertype, a.oktype = 1, 'News', 'Text', 1, 1 return a end");
+        servers.Run(R"(
+            version = launch.VERSION
+            function launch.VERSION(msg)
+                return copy(version(msg), { showplacard = 1, platitle = "News", placont = "Text", entertype = 1, oktype = 1 })
+            end)");
     }
 
     std::string Blocks(const char* ofClass, const char* field) { return ClickObstacle(*t.Find<Node>(ofClass, field)); }
@@ -105,7 +108,9 @@ TEST_F(WaysOutTest, EarlyLoginCallbackDoesNotBlockTheNotice) {
 
 TEST_F(WaysOutTest, BlockingNoticeCannotBeDismissed) {
     BeginWithANotice();
-    servers.Run("local answer = launch.VERSION function launch.VERSION(msg) local a = answer(msg) a.entertype = 0 return a end");
+    servers.Run(R"(
+        local answer = launch.VERSION
+        function launch.VERSION(msg) return copy(answer(msg), { entertype = 0 }) end)");
     Start();
     Wait("UI_PlacardPanel", "m_OkBtn");
     Click("UI_PlacardPanel", "m_OkBtn");
@@ -250,7 +255,13 @@ TEST_F(WaysOutTest, IncompletePlayerDataLeadsBackToTheLogin) {
 }
 
 TEST_F(WaysOutTest, IncompleteLoginResponseCanBeRetried) {
-    servers.Run("accept = login.LOGIN function login.LOGIN(msg) local a = accept(msg) a.notice = nil return a end");
+    servers.Run(R"(
+        accept = login.LOGIN
+        function login.LOGIN(msg)
+            local answer = accept(msg)
+            answer.notice = nil
+            return answer
+        end)");
     t.ExpectError("notice");
     Start();
     Wait("UI_LoginPanel", "m_FailedLoginBtn");
