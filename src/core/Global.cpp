@@ -12,7 +12,7 @@ bool Global::SaveFile(const std::string& path, std::string_view bytes) {
     HOTFIX_STATIC(Global, SaveFile, path, bytes);
     auto slash = path.rfind('/');
     if (slash != path.npos && Files::MakeFolders(path.substr(0, slash)) && Files::Write(path, bytes)) return true;
-    SysDialog::ShowMsgBox1(1095);
+    SysDialog::ShowMsgBox1(1095);  // "Files cannot be saved. Please check the free space."
     return false;
 }
 

@@ -22,8 +22,11 @@ private:
     void Show(float time);
     void Hide();
 
-    Ref<Node> MainObj, BG, m_bubble;
-    bool m_show = false, IsTimeOut = false;
-    float TimeWait = 0, TimeMax = 0;  // in real time, not game time
+    Ref<Node> MainObj;  // blocks input
+    Ref<Node> BG, m_bubble;  // the visible part
+    bool m_show = false;  // input is blocked
+    bool IsTimeOut = false;  // the overlay has become visible
+    float TimeWait = 0;  // seconds of real time since it was shown
+    float TimeMax = 0;  // when it hides itself
     TweenRef _tween;
 };

@@ -11,12 +11,14 @@ void ResolutionChecker::Awake() {
 
 void ResolutionChecker::Check() {
     HOTFIX(Check);
-    int width = std::max(Screen::width, Screen::height), height = std::min(Screen::width, Screen::height);
+    constexpr float kTolerance = 0.00001F;  // for rounding errors
+    int width = std::max(Screen::width, Screen::height);
+    int height = std::min(Screen::width, Screen::height);
     if (width == ScreenWidth && height == ScreenHeight) return;
     ScreenWidth = width;
     ScreenHeight = height;
     float ratio = static_cast<float>(width) / static_cast<float>(height);
-    IsNeedLockScreenRatio = ratio - ScreenRatioUpperLimit > 0.00001F;
+    IsNeedLockScreenRatio = ratio - ScreenRatioUpperLimit > kTolerance;
     ScreenRatio = std::clamp(ratio, ScreenRatioLowerLimit, ScreenRatioUpperLimit);
     Interpolation = (ScreenRatio - ScreenRatioLowerLimit) / (ScreenRatioUpperLimit - ScreenRatioLowerLimit);
     ResolutionChangedHandler.Raise(*this);

@@ -6,7 +6,9 @@ class ResolutionChecker : public Component {
     FIELDS(ResolutionChecker, Component)
 public:
     static inline Ref<ResolutionChecker> Active;
-    static constexpr float ScreenRatioUpperLimit = 13.0F / 6, ScreenRatioLowerLimit = 4.0F / 3, ScreenRatio1080P = 16.0F / 9;
+    static constexpr float ScreenRatioLowerLimit = 4.0F / 3;
+    static constexpr float ScreenRatio1080P = 16.0F / 9;
+    static constexpr float ScreenRatioUpperLimit = 13.0F / 6;
 
     Event<ResolutionChecker&> ResolutionChangedHandler;
     int ScreenWidth = 0, ScreenHeight = 0;  // the longer and the shorter side, in pixels

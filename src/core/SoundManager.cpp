@@ -5,13 +5,17 @@
 
 static constexpr float kResumeFadeTime = 0.1F;  // seconds
 
+// Priorities of the audio sources. A lower number is more important.
+static constexpr int kEffectPriority = 128;
+static constexpr int kMusicPriority = 100;
+
 void SoundManager::Awake() {
     HOTFIX(Awake);
     if (Active) return node().Destroy();
     Active = this;
     node().KeepAcrossScenes();
-    for (Channel& channel : m_sfxChannel) channel.source = MakeSource(128);
-    if (!m_bgmSource) m_bgmSource = MakeSource(100);
+    for (Channel& channel : m_sfxChannel) channel.source = MakeSource(kEffectPriority);
+    if (!m_bgmSource) m_bgmSource = MakeSource(kMusicPriority);
     for (MyAudioClip& clip : m_myac) {
         if (!clip._clip) continue;
         clip._name = clip._clip->name;

@@ -9,7 +9,7 @@ struct MyAudioClip {  // a sound effect or a piece of music
 };
 
 enum class FXSettings {  // how an effect influences the music
-    FX_Normal,
+    FX_Normal,  // not at all
     FX_StopBGM,
     FX_StopBGMAuto,  // the music resumes after the effect
 };
@@ -56,6 +56,7 @@ private:
     const MyAudioClip* m_nextAudioClip = nullptr;  // the current music, or the next one during a fade
     bool m_nextLoop = true;
     FadeMode m_fadeMode = FadeMode::None;
-    float m_fadeTimer = 0, m_fadeOutTime = 0, m_fadeInTime = 0;
+    float m_fadeOutTime = 0, m_fadeInTime = 0;  // lengths of the fades, in seconds
+    float m_fadeTimer = 0;  // time since the current fade began
     float m_curVolume = 0;  // volume at the start of the fade-out
 };

@@ -96,8 +96,8 @@ void SysDialog::Show() {
     const MsgBox& box = m_msgBoxes.back();
     m_Des->text = box.text;
     m_Title->text = box.title;
-    m_ok->text = m_okone->text = Global::GetString(5073);
-    m_cancel->text = Global::GetString(5072);
+    m_ok->text = m_okone->text = Global::GetString(5073);  // "OK"
+    m_cancel->text = Global::GetString(5072);  // "Cancel"
     m_OneOkBtn->SetActive(box.singleButton);
     m_OkBtn->SetActive(!box.singleButton);
     m_CancelBtn->SetActive(!box.singleButton);

@@ -9,7 +9,9 @@
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Text.h"
 
-static constexpr std::int64_t kMinute = 60, kHour = 60 * kMinute, kDay = 24 * kHour;
+static constexpr std::int64_t kMinute = 60;  // in seconds
+static constexpr std::int64_t kHour = 60 * kMinute;
+static constexpr std::int64_t kDay = 24 * kHour;
 
 // ---- Times. Negative times, which servers may send for finished countdowns, are shown as 0.
 static std::string ClockText(std::int64_t seconds) {
@@ -39,13 +41,13 @@ std::string Utility::GetTimeBySecond(std::int64_t secondTime) {
 
     static constexpr struct {
         std::int64_t seconds;
-        int unit;
-    } kParts[] = {{kDay, 1100038}, {kHour, 1100039}, {kMinute, 1100040}, {1, 1100041}};
+        int name;  // id of the text
+    } kUnits[] = {{kDay, 1100038}, {kHour, 1100039}, {kMinute, 1100040}, {1, 1100041}};
 
     std::string text;
-    for (const auto& [seconds, unit] : kParts) {  // skips leading units that are 0
+    for (const auto& [seconds, name] : kUnits) {  // skips leading units that are 0
         if (text.empty() && secondTime < seconds) continue;
-        text += std::to_string(secondTime / seconds) + Global::GetString(unit);
+        text += std::to_string(secondTime / seconds) + Global::GetString(name);
         secondTime %= seconds;
     }
     return text;
@@ -54,14 +56,16 @@ std::string Utility::GetTimeBySecond(std::int64_t secondTime) {
 std::string Utility::CaculateTimeDelay(std::int64_t PreTime) {
     HOTFIX_STATIC(Utility, CaculateTimeDelay, PreTime);
 
+    constexpr std::int64_t kMonth = 30 * kDay;
+    constexpr std::int64_t kYear = 12 * kMonth;
     static constexpr struct {
         std::int64_t seconds;
-        int text;
-    } kAges[] = {{360 * kDay, 5181}, {30 * kDay, 5182}, {kDay, 5183}, {kHour, 5184}, {kMinute, 5185}};
+        int text;  // id of a text such as "{0} d ago"
+    } kUnits[] = {{kYear, 5181}, {kMonth, 5182}, {kDay, 5183}, {kHour, 5184}, {kMinute, 5185}};
 
-    for (const auto& [seconds, text] : kAges)
+    for (const auto& [seconds, text] : kUnits)
         if (PreTime >= seconds) return Format(Global::GetString(text), PreTime / seconds);
-    return Global::GetString(5186);
+    return Global::GetString(5186);  // "Just now"
 }
 
 // ---- Texts

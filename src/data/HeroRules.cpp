@@ -36,23 +36,25 @@ void Utility::SortMyRoleList(std::vector<Shared<S_Role>>& _roleList, enumRoleLis
 int Utility::GetRoleMaxLevelWithGradeLevel(int _gradeLv, int _starMax) {
     HOTFIX_STATIC(Utility, GetRoleMaxLevelWithGradeLevel, _gradeLv, _starMax);
     using Data = GameConfigData;
-    const int grades[] = {Data::GradeMaxLevel0, Data::GradeMaxLevel1, Data::GradeMaxLevel2,
-                          Data::GradeMaxLevel3, Data::GradeMaxLevel4, Data::GradeMaxLevel5};
-    const int stars[] = {Data::GradeMaxLevel61, Data::GradeMaxLevel62, Data::GradeMaxLevel63, Data::GradeMaxLevel64,
-                         Data::GradeMaxLevel65};
-    if (_gradeLv >= 0 && _gradeLv <= 5) return grades[_gradeLv];
-    if (_gradeLv == Data::RoleGradeMax && _starMax >= 6 && _starMax <= 10) return stars[_starMax - 6];
+    const int maxLevels[] = {Data::GradeMaxLevel0, Data::GradeMaxLevel1, Data::GradeMaxLevel2,
+                             Data::GradeMaxLevel3, Data::GradeMaxLevel4, Data::GradeMaxLevel5};
+    const int maxLevelsInLastGrade[] = {Data::GradeMaxLevel61, Data::GradeMaxLevel62, Data::GradeMaxLevel63,
+                                        Data::GradeMaxLevel64, Data::GradeMaxLevel65};
+    if (_gradeLv >= 0 && _gradeLv < Data::RoleGradeMax) return maxLevels[_gradeLv];
+    if (_gradeLv == Data::RoleGradeMax && _starMax >= 6 && _starMax <= 10) return maxLevelsInLastGrade[_starMax - 6];
     return Data::RoleMaxLevel;
 }
 
 int Utility::GetHeroChipByStar(int _star) {
     HOTFIX_STATIC(Utility, GetHeroChipByStar, _star);
-    return 2000 + std::min(_star, 5);
+    constexpr int kFirstChip = 2000;  // for heroes of up to five stars, their number is added to it
+    return kFirstChip + std::min(_star, 5);
 }
 
-static int FindSkill(int star, std::initializer_list<std::pair<int, int>> skills) {
-    for (const auto& [level, skill] : skills)
-        if (level == star) return skill;
+// Returns the second value of the pair that begins with `star`, or -1 if there is none.
+static int FindSkill(int star, std::initializer_list<std::pair<int, int>> skillOfStar) {
+    for (const auto& [improvingStar, skill] : skillOfStar)
+        if (improvingStar == star) return skill;
     return -1;
 }
 

@@ -44,9 +44,10 @@ static float AttributeAtLevel(const HeroData& hero, HeroAttrType type, int level
 
 static int PowerOf(std::map<HeroAttrType, float>& attrs) {
     using enum HeroAttrType;
+    constexpr float kFractionWeight = 1000;  // percentages are stored as fractions
     float power = attrs[Hp] / 6 + attrs[Attack] + attrs[Armor];
-    for (HeroAttrType type : {AccuratePer, BlockPer, VltPer, VltInjuryPer, SkillPer}) power += attrs[type] * 1000;
-    for (HeroAttrType type : {InjuryFreePer, RealInjuryPer}) power += attrs[type] * 1000 * 2;
+    for (HeroAttrType type : {AccuratePer, BlockPer, VltPer, VltInjuryPer, SkillPer}) power += attrs[type] * kFractionWeight;
+    for (HeroAttrType type : {InjuryFreePer, RealInjuryPer}) power += attrs[type] * kFractionWeight * 2;
     return static_cast<int>(std::floor(power));
 }
 
@@ -64,12 +65,14 @@ Shared<S_Role> PlayerData::CreateRole(int tabId, int roleLevel, int roleGradeLev
     role->m_roleGradLevel = roleGradeLevel;
     role->m_heroData = row;
     role->m_isMirror = isMirror;
-    for (int k = 0; k <= static_cast<int>(HeroAttrType::ControlFreePer); ++k) {
-        float addVal, addPer;
-        getSkillBaseAttr(tabId, k + 1, addVal, addPer);
-        const bool grows = k <= static_cast<int>(HeroAttrType::Speed);
-        role->m_attrVals[HeroAttrType{k}] =
-            grows ? std::floor((AttributeAtLevel(*row, HeroAttrType{k}, roleLevel) + addVal) * (addPer + 1)) : addPer;
+    for (int i = 0; i <= static_cast<int>(HeroAttrType::ControlFreePer); ++i) {
+        const HeroAttrType type{i};
+        float addVal;
+        float addPer;
+        getSkillBaseAttr(tabId, i + 1, addVal, addPer);
+        const bool isPercentage = type > HeroAttrType::Speed;  // these have no base value, only bonuses
+        role->m_attrVals[type] =
+            isPercentage ? addPer : std::floor((AttributeAtLevel(*row, type, roleLevel) + addVal) * (addPer + 1));
     }
     role->m_power = PowerOf(role->m_attrVals);
     return role;
@@ -78,8 +81,12 @@ Shared<S_Role> PlayerData::CreateRole(int tabId, int roleLevel, int roleGradeLev
 // Adds the buff's bonus to the attribute `type`, which is a HeroAttrType + 1 as in BuffData::TypeValue.
 static void AddBuff(const BuffData& buff, int type, float& addVal, float& addPer) {
     constexpr int kChangesAttribute = 6;  // a BuffData::Type
-    constexpr int kHp = 1, kSpeed = 4, kControlFreePer = 13;
-    constexpr int kHpPer = 19, kArmorPer = 21;  // these are equal to their HeroAttrType
+    constexpr int kHp = 1;
+    constexpr int kSpeed = 4;
+    constexpr int kControlFreePer = 13;
+    // Unlike the others, these are equal to their HeroAttrType.
+    constexpr int kHpPer = 19;
+    constexpr int kArmorPer = 21;
     const int changed = buff.TypeValue;
     const bool isPercentage = changed >= kHpPer && changed <= kArmorPer;  // of hit points, attack or armour
     if (buff.Type != kChangesAttribute || (changed > kControlFreePer && !isPercentage)) return;
@@ -91,13 +98,15 @@ static void AddBuff(const BuffData& buff, int type, float& addVal, float& addPer
 void PlayerData::getSkillBaseAttr(int tabId, int type, float& addVal, float& addPer) {
     addVal = addPer = 0;
     HOTFIX(getSkillBaseAttr, tabId, type, addVal, addPer);
+    constexpr int kPassive = 1;  // a SkillData::StartCond
+    constexpr int kAlways = -1;  // a SkillDataEvent::EventCond
     auto hero = TableWrapper<HeroData>::Instance->GetData(tabId);
     if (!hero) return;
     for (int skillId : hero->Skill) {
         auto skill = TableWrapper<SkillData>::Instance->GetData(skillId);
-        if (!skill || skill->StartCond != 1) continue;
+        if (!skill || skill->StartCond != kPassive) continue;
         for (const auto& event : skill->Events) {
-            if (event.EventCond != -1) continue;
+            if (event.EventCond != kAlways) continue;
             if (auto buff = TableWrapper<BuffData>::Instance->GetData(event.EventValue)) AddBuff(*buff, type, addVal, addPer);
         }
     }

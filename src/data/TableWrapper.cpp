@@ -49,7 +49,10 @@ IdIndex ReadTable(const std::string& file, const std::string& text, const Type& 
         row += listOfRows.item->size;
     });
     IdIndex index(count);  // built last, as reading the rows would evict it from the CPU cache again and again
-    for (int i = 0; int id : ids)
-        if (!index.Add(id, i++)) throw std::runtime_error(file + ": two rows have the id " + std::to_string(id));
+    int position = 0;
+    for (int id : ids) {
+        if (!index.Add(id, position)) throw std::runtime_error(file + ": two rows have the id " + std::to_string(id));
+        ++position;
+    }
     return index;
 }

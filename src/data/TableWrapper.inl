@@ -18,7 +18,9 @@ struct TableForPatches {  // in Lua: _G["TableWrapper<HeroData>"].Instance:GetDa
 template <class T>
 Routine TableWrapper<T>::Load(std::string file) {
     HOTFIX_STATIC(TableWrapper<T>, Load, file);
-    (void)&TableForPatches<T>::fields, (void)&TableForPatches<T>::rows;
+    // The compiler only creates static members of templates that are used somewhere.
+    (void)&TableForPatches<T>::fields;
+    (void)&TableForPatches<T>::rows;
     return LoadTableText(file, [file](const std::string& text) {
         auto rows = std::make_shared<std::vector<T>>();
         TableWrapper table;
@@ -27,12 +29,14 @@ Routine TableWrapper<T>::Load(std::string file) {
         Instance = std::make_shared<TableWrapper>(std::move(table));
     });
 }
+
 template <class T>
 Ptr<const T> TableWrapper<T>::GetData(int id) const {
     HOTFIX(GetData, id);
     int row = id < 0 ? -1 : m_dic.Find(id);
     return row < 0 ? nullptr : std::shared_ptr<const T>(m_rows, &(*m_rows)[static_cast<std::size_t>(row)]);
 }
+
 template <class T>
 const std::vector<T>& TableWrapper<T>::GetDictionary() const {
     HOTFIX(GetDictionary);

@@ -20,7 +20,8 @@ TEST(ObjectPoolTest, LastReturnedObjectIsReusedFirst) {
     list.insert(list.begin() + 2, nullptr);
     pool.Clear(list);
     EXPECT_TRUE(list.empty());
-    auto first = pool.New(), second = pool.New();
+    auto first = pool.New();
+    auto second = pool.New();
     EXPECT_EQ(first->id, 7);
     EXPECT_EQ(second->id, 6);
     EXPECT_EQ(made, 7);

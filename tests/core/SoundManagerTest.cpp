@@ -144,7 +144,8 @@ TEST_F(SoundManagerTest, FirstSoundManagerStaysActive) {
 TEST(SampleSounds, EveryReferencedSoundIsInTheSoundList) {
     const std::string sample = std::string(kSourceFolder) + "/sample/";
     const std::string list = Files::Read(sample + "templates/Prefabs/UI/SoundManager.json").value();
-    const std::regex naming(R"re("(?:m_ClipsName|SoundEffectPath|Music)": (\[[^\]]*\]|"\w+"))re"), name(R"(\w+)");
+    const std::regex naming(R"re("(?:m_ClipsName|SoundEffectPath|Music)": (\[[^\]]*\]|"\w+"))re");
+    const std::regex name(R"(\w+)");
     for (const char* folder : {"skills", "tables", "templates"})
         for (const auto& file : std::filesystem::recursive_directory_iterator(sample + folder)) {
             std::string text = file.is_regular_file() ? Files::Read(file.path().string()).value() : "";

@@ -53,7 +53,8 @@ TEST_F(UtilityTest, ParticlesAreMirroredWithTheirActor) {
 }
 
 TEST_F(UtilityTest, ScenePositionIsConvertedToUIPosition) {
-    Ref<Camera> scene = Node::Make("scene")->Add<Camera>(), ui = Node::Make("ui")->Add<Camera>();
+    Ref<Camera> scene = Node::Make("scene")->Add<Camera>();
+    Ref<Camera> ui = Node::Make("ui")->Add<Camera>();
     ui->orthographic = true;
     Ref<Node> canvas = Node::Make("canvas");
     canvas->Add<Canvas>()->camera = ui;

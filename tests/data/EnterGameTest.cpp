@@ -18,6 +18,15 @@ struct EnterGameTest : ClientTest {
         t.Until(arrived);
     }
 
+    void RecordReceipts() {  // in the Lua variable `got`
+        servers->Run(R"(
+            got = ""
+            function launch.RECEIPT(msg)
+                got = got .. msg.payid .. " "
+                return { payid = "" }
+            end)");
+    }
+
     PlayerData& player() { return *GameManager::PlayerData(); }
 };
 }  // namespace
@@ -35,12 +44,16 @@ TEST_F(EnterGameTest, LoginDeliversConstantsAndPlayerData) {
 }
 
 TEST_F(EnterGameTest, ServerUpdatesChangeThePlayerData) {
-    Push(
-        "push('UPDATE_PLAYER_INFO', { level = 70, vip = 9, defFormation = { 5 }, recharge = { firstPay = 1, smallCard = 3, "
-        "bagCard = 0, "
-        "supreCard = 0, rechargeRmb = 6, doublePay = { 'gold6' } }, gold = 7 }) push('REFRESHTIME', { actionType = 43, secTime = "
-        "9 })",
-        [&] { return player().m_gold == 7 && player().mHadFirstPay; });
+    const char* update = R"(
+        push("UPDATE_PLAYER_INFO", {
+            level = 70,
+            vip = 9,
+            gold = 7,
+            defFormation = { 5 },
+            recharge = { firstPay = 1, smallCard = 3, bagCard = 0, supreCard = 0, rechargeRmb = 6, doublePay = { "gold6" } },
+        })
+        push("REFRESHTIME", { actionType = 43, secTime = 9 }))";
+    Push(update, [&] { return player().m_gold == 7 && player().mHadFirstPay; });
     EXPECT_EQ(player().m_level, 70);
     EXPECT_EQ(player().m_vip, 9);
     EXPECT_THAT(player().mFormationHeroGuids4CrystalArena, ElementsAre(5, 0, 0, 0, 0, 0));
@@ -53,18 +66,21 @@ TEST_F(EnterGameTest, ServerUpdatesChangeThePlayerData) {
 
 TEST_F(EnterGameTest, MissingConstantLocksItsFeatureOrIsLogged) {
     t.ExpectError("no \"bagnum\"");
-    Push(
-        "local m = game.GAMECONFIG() m.gameConfig.petopenlv = nil m.gameConfig.bagnum = nil m.gameConfig.level = 7 "
-        "m.gameConfig.crylevel = 50 "
-        "push('GAMECONFIG', m)",
-        [] { return GameConfigData::playerMaxLevel == 7; });
+    const char* update = R"(
+        local msg = game.GAMECONFIG()
+        msg.gameConfig.petopenlv = nil
+        msg.gameConfig.bagnum = nil
+        msg.gameConfig.level = 7
+        msg.gameConfig.crylevel = 50
+        push("GAMECONFIG", msg))";
+    Push(update, [] { return GameConfigData::playerMaxLevel == 7; });
     EXPECT_EQ(GameConfigData::petopenlv, 999);
     EXPECT_EQ(GameConfigData::CrystalOpenLevel, 1);  // values after the missing member stay unchanged
 }
 
 TEST_F(EnterGameTest, ReceiptIsSentAndNotStoredAsPlainText) {
     GameData& data = *GameManager::GameData();
-    servers->Run("function launch.RECEIPT(msg) receipts = (receipts or 0) + 1 return { payid = '' } end");
+    RecordReceipts();
     data.CheckReceipt("order-1", "proof");
     t.Until([&] { return servers->Received(SampleServers::Launch, 3).find("order-1") != std::string::npos; });
     const std::string file = App::dataFolder + "/st.info";
@@ -88,7 +104,7 @@ TEST_F(EnterGameTest, UnreadableFileIsSetAside) {
 }
 
 TEST_F(EnterGameTest, ReceiptIsKeptInMemoryIfItCannotBeSaved) {
-    servers->Run("got = '' function launch.RECEIPT(msg) got = got .. msg.payid .. ' ' return { payid = '' } end");
+    RecordReceipts();
     auto data = MakeOwned<GameData>();  // has no response from the launch server yet
     data->CheckReceipt("order-5", "proof");
     Files::MakeFolders(App::dataFolder + "/st.info." + std::to_string(getpid()) + ".new");  // makes the next write fail
@@ -104,7 +120,7 @@ TEST_F(EnterGameTest, StoredReceiptIsSentAgainAtTheNextStart) {
     std::string stored = R"({"plist":[{"orderid":"order-3","receipt":"proof"}]})";
     for (char& byte : stored) byte = static_cast<char>(~byte);  // the format that all versions have written
     Files::Write(App::dataFolder + "/st.info", stored);
-    servers->Run("got = '' function launch.RECEIPT(msg) got = got .. msg.payid .. ' ' return { payid = '' } end");
+    RecordReceipts();
     MakeOwned<GameData>()->CheckReceipt("order-4", "proof");  // before the launch server has responded
     GameManager::GameData()->init();
     t.Run(5);

@@ -52,7 +52,8 @@ struct HeroesTest : PlayerTest {
 
 TEST_F(HeroesTest, AttributesGrowWithLevelGradeAndPassiveSkills) {
     using enum HeroAttrType;
-    auto young = player.CreateRole(1, 1, 0, false), grown = player.CreateRole(1, 21, 1, false);
+    auto young = player.CreateRole(1, 1, 0, false);
+    auto grown = player.CreateRole(1, 21, 1, false);
     EXPECT_EQ(young->m_attrVals.at(Hp), 600);
     EXPECT_EQ(young->m_power, 150);  // 600 / 6 + 50
     EXPECT_EQ(grown->m_attrVals.at(Hp), 880);  // (600 + 20 * 10) * 1.1

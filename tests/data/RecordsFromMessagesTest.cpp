@@ -33,18 +33,44 @@ static S_Role ReadRole(const JsonData& data) {
 }
 
 // Complete records as the server sends them.
-static constexpr const char* kRole =
-    R"({"heroId":8000000001,"tabId":5,"level":3,"gradeLevel":1,"equipList":[1,0,0,0,9],"crystalId":1,"crystalAttrType":2,"crystalAttrNum":0.5,"power":77,"attr":[10,20.5,30],"lock":1})";
-static constexpr const char* kPub =
-    R"({"pubId":70,"tabId":2,"condition":[{"class":1,"type":2}],"seconds":60,"desc":1,"state":1,"islock":0,"itemId":3,"itemNum":4,"heroList":[{"heroId":9,"level":1,"tabId":5,"group":0}]})";
-static constexpr const char* kChat =
-    R"({"gid":1,"type":0,"name":"Ada","level":3,"vip":0,"headId":5,"chatText":"hi","time":"12:00","guildid":0,"textType":1,"heroInfo":{"tabId":5,"level":1,"glevel":0,"power":9,"attr":[1,2]}})";
-static constexpr const char* kBattle =
-    R"({"win":1,"atkHeadId":1,"atkName":"a","atkLevel":2,"atkHeroId":[1],"atkHeroLv":[1],"atkDeath":[0],"atkPetId":0,"defHeadId":1,"defName":"b","defLevel":2,"defHeroId":[],"defHeroLv":[],"defDeath":[],"defPetId":0,"battleId":44})";
-static constexpr const char* kIsland =
-    R"({"pos":3,"tabId":1,"hplist":[1,2],"bosshp":5,"reftime":90,"death":0,"count":1,"skin":0})";
-static constexpr const char* kComment =
-    R"({"commentId":6,"playerLevel":"12","playerName":"Ada","playerHeadIconId":5,"content":"good","time":"now","likeNum":1,"isOwnLiked":true})";
+static constexpr const char* kRole = R"({
+    "heroId": 8000000001, "tabId": 5, "level": 3, "gradeLevel": 1, "equipList": [1, 0, 0, 0, 9], "crystalId": 1,
+    "crystalAttrType": 2, "crystalAttrNum": 0.5, "power": 77, "attr": [10, 20.5, 30], "lock": 1
+})";
+static constexpr const char* kPub = R"({
+    "pubId": 70, "tabId": 2, "condition": [{"class": 1, "type": 2}], "seconds": 60, "desc": 1, "state": 1,
+    "islock": 0, "itemId": 3, "itemNum": 4, "heroList": [{"heroId": 9, "level": 1, "tabId": 5, "group": 0}]
+})";
+static constexpr const char* kChat = R"({
+    "gid": 1, "type": 0, "name": "Ada", "level": 3, "vip": 0, "headId": 5, "chatText": "hi", "time": "12:00",
+    "guildid": 0, "textType": 1, "heroInfo": {"tabId": 5, "level": 1, "glevel": 0, "power": 9, "attr": [1, 2]}
+})";
+static constexpr const char* kBattle = R"({
+    "win": 1, "atkHeadId": 1, "atkName": "a", "atkLevel": 2, "atkHeroId": [1], "atkHeroLv": [1], "atkDeath": [0],
+    "atkPetId": 0, "defHeadId": 1, "defName": "b", "defLevel": 2, "defHeroId": [], "defHeroLv": [], "defDeath": [],
+    "defPetId": 0, "battleId": 44
+})";
+static constexpr const char* kIsland = R"({
+    "pos": 3, "tabId": 1, "hplist": [1, 2], "bosshp": 5, "reftime": 90, "death": 0, "count": 1, "skin": 0
+})";
+static constexpr const char* kComment = R"({
+    "commentId": 6, "playerLevel": "12", "playerName": "Ada", "playerHeadIconId": 5, "content": "good", "time": "now",
+    "likeNum": 1, "isOwnLiked": true
+})";
+static constexpr const char* kMail = R"({
+    "mailId": 1, "tabId": 1, "createTime": "a", "time": 1, "state": 0, "mailType": 0, "itemId": [1], "itemNum": [2],
+    "mailFrom": "", "mailTitle": "", "mailContex": "", "param": 0
+})";
+static constexpr const char* kFriendChat = R"({
+    "gid": 1, "fgid": 2, "name": "a", "level": 1, "vip": 0, "headId": 1, "chatText": "", "time": "", "teamgid": 0
+})";
+static constexpr const char* kAchievement = R"({"groupId": 1, "tabId": 1, "actualNum": 1, "state": 0})";
+static constexpr const char* kDailyTask = R"({"tabId": 1, "actualNum": 1, "state": 0})";
+static constexpr const char* kPet = R"({"tabId": 1, "level": 1, "gradeLevel": 1, "skillLevel": [1, 0]})";
+static constexpr const char* kGuildRecord = R"({"win": 1, "guildid": 1, "icon": 1, "name": "", "sname": ""})";
+static constexpr const char* kFight = R"({
+    "win": 1, "atkHeadId": 1, "atkName": "", "atkLevel": 1, "defHeadId": 1, "defName": "", "defLevel": 1
+})";
 
 // A document that lacks a member or has one of the wrong type must be either read or refused with an exception.
 TEST_F(RecordsFromMessagesTest, EveryBuilderSurvivesMissingAndWrongMembers) {
@@ -55,15 +81,13 @@ TEST_F(RecordsFromMessagesTest, EveryBuilderSurvivesMissingAndWrongMembers) {
         {kBattle, Utility::JsonBattleInfo},
         {kIsland, Utility::JsonIslandInfo},
         {kComment, [](const JsonData& data) { Utility::JsonPlayerCommentInfo(5, data); }},
-        {R"({"mailId":1,"tabId":1,"createTime":"a","time":1,"state":0,"mailType":0,"itemId":[1],"itemNum":[2],"mailFrom":"","mailTitle":"","mailContex":"","param":0})",
-         Utility::JsonMailInfoInfo},
-        {R"({"gid":1,"fgid":2,"name":"a","level":1,"vip":0,"headId":1,"chatText":"","time":"","teamgid":0})",
-         Utility::JsonFriendChatOneInfo},
-        {R"({"groupId":1,"tabId":1,"actualNum":1,"state":0})", Utility::JsonAchievementOneInfo},
-        {R"({"tabId":1,"actualNum":1,"state":0})", Utility::JsonDailyTaskOneInfo},
-        {R"({"tabId":1,"level":1,"gradeLevel":1,"skillLevel":[1,0]})", Utility::JsonPetInfo},
-        {R"({"win":1,"guildid":1,"icon":1,"name":"","sname":""})", Utility::JsonRecordInfo},
-        {R"({"win":1,"atkHeadId":1,"atkName":"","atkLevel":1,"defHeadId":1,"defName":"","defLevel":1})", Utility::JsonFightInfo},
+        {kMail, Utility::JsonMailInfoInfo},
+        {kFriendChat, Utility::JsonFriendChatOneInfo},
+        {kAchievement, Utility::JsonAchievementOneInfo},
+        {kDailyTask, Utility::JsonDailyTaskOneInfo},
+        {kPet, Utility::JsonPetInfo},
+        {kGuildRecord, Utility::JsonRecordInfo},
+        {kFight, Utility::JsonFightInfo},
     };
     for (const auto& [json, build] : builders) {
         EXPECT_NO_THROW(build(*JsonExt::Parse(json))) << json;

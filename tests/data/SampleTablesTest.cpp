@@ -123,6 +123,7 @@ const Range kRanges[] = {
     {"Enemy", "Level", 1, 1000},
     {"Item", "Type", 1, 9},
 };
+
 // References to texts.
 const std::map<std::string, std::vector<std::string>> kTexts = {
     {"Hero", {"Name", "Explain"}},
@@ -327,7 +328,9 @@ TEST(SampleTables, BranchesAreMergedRowByRow) {  // by the merge driver for git
             text += (at ? ",\n" : "") + ("  {\"_id\": " + rows.substr(at, 1) + ", \"txt\": \"" + rows[at + 1] + "\"}");
         return "{ \"tvq\": [\n" + text + "\n] }\n";
     };
-    const std::string base = App::dataFolder + "/base", ours = App::dataFolder + "/ours", theirs = App::dataFolder + "/theirs";
+    const std::string base = App::dataFolder + "/base";
+    const std::string ours = App::dataFolder + "/ours";
+    const std::string theirs = App::dataFolder + "/theirs";
     for (const auto& one : cases) {
         Files::Write(base, table(one.base));
         Files::Write(ours, table(one.ours));

@@ -161,7 +161,8 @@ void JsonData::BuildIndex() const {
             m_items.index[position] = item;
             continue;
         }
-        std::size_t mask = (std::size_t{1} << m_indexBits) - 1, i = item->m_key->hash & mask;
+        std::size_t mask = (std::size_t{1} << m_indexBits) - 1;
+        std::size_t i = item->m_key->hash & mask;
         while (m_items.index[i]) i = (i + 1) & mask;
         m_items.index[i] = item;
     }
@@ -171,8 +172,11 @@ void JsonData::AddToIndex(JsonData& item) const {
     std::size_t slots = std::size_t{1} << m_indexBits;
     if ((IsObject() ? m_count * 2 : m_count) > slots) return DropIndex();  // the next search builds a larger one
     std::size_t i = m_count - 1;
-    if (IsObject())
-        for (i = item.m_key->hash & (slots - 1); m_items.index[i];) i = (i + 1) & (slots - 1);
+    if (IsObject()) {
+        std::size_t mask = slots - 1;
+        i = item.m_key->hash & mask;
+        while (m_items.index[i]) i = (i + 1) & mask;
+    }
     m_items.index[i] = &item;
 }
 

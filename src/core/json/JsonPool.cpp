@@ -11,7 +11,7 @@ static constexpr bool kReuse = false;
 static constexpr bool kReuse = true;
 #endif
 
-// ---- blocks, in powers of two
+// ---- blocks of 2^n bytes, where n is the size class
 
 namespace {
 struct FreeBlock {
@@ -19,11 +19,15 @@ struct FreeBlock {
 };
 }  // namespace
 
+static constexpr int kMinClass = 5;  // 32 bytes
 static constexpr int kMaxPooledClass = 20;  // 1 MB: no message is longer
-static FreeBlock* g_freeBlocks[kMaxPooledClass + 1];
-static std::size_t g_blockBytes = 0, g_blockLimit = 4 << 20;  // bytes in use; above the limit, pooled values are emptied
+static FreeBlock* g_freeBlocks[kMaxPooledClass + 1];  // by size class
 
-static int SizeClass(std::size_t bytes) { return bytes <= 32 ? 5 : std::bit_width(bytes - 1); }
+static constexpr std::size_t kMinBlockLimit = 4 << 20;
+static std::size_t g_blockLimit = kMinBlockLimit;  // if more bytes are in use, the values in the pool are emptied
+static std::size_t g_blockBytes = 0;  // bytes in use, including those of values in the pool
+
+static int SizeClass(std::size_t bytes) { return bytes <= 32 ? kMinClass : std::bit_width(bytes - 1); }
 
 void* JsonBlocks::Allocate(std::size_t bytes) {
     int size = SizeClass(bytes);
@@ -45,7 +49,7 @@ void JsonBlocks::Free(void* block, std::size_t bytes) {
 char* JsonData::AllocateBlock(std::size_t bytes) {
     if (g_blockBytes > g_blockLimit) {
         ReleasePooledContent();
-        g_blockLimit = std::max<std::size_t>(4 << 20, g_blockBytes * 2);
+        g_blockLimit = std::max(kMinBlockLimit, g_blockBytes * 2);
     }
     return static_cast<char*>(JsonBlocks::Allocate(bytes));
 }
@@ -78,7 +82,8 @@ void JsonData::ReleaseContent() {
 }
 
 void JsonData::ReleasePooledContent() {  // takes each value from the pool, since Allocate empties it, and puts it back
-    JsonData *emptied = nullptr, **end = &emptied;
+    JsonData* emptied = nullptr;
+    JsonData** end = &emptied;
     while (g_jd_pool) {
         *end = Allocate();
         end = &(*end)->m_next;
@@ -105,8 +110,10 @@ void JsonData::SetKey(const JsonKey* key) {
 namespace {
 // Keeps unused names for later messages, but only up to a limit: a server may send ever new names.
 struct KeyTable {
-    std::vector<JsonKey*> buckets = std::vector<JsonKey*>(4096);
-    std::size_t count = 0, limit = 4096;
+    static constexpr std::size_t kMinKeys = 4096;
+    std::vector<JsonKey*> buckets = std::vector<JsonKey*>(kMinKeys);  // each is a linked list; their number is a power of two
+    std::size_t count = 0;
+    std::size_t limit = kMinKeys;  // when it is reached, unused names are removed
 
     JsonKey*& Bucket(std::size_t hash) { return buckets[hash & (buckets.size() - 1)]; }
     JsonKey* Find(std::string_view text, std::size_t hash) {
@@ -138,7 +145,7 @@ struct KeyTable {
                 key = next;
             }
         count = used.size();
-        limit = std::max<std::size_t>(4096, count * 2);
+        limit = std::max(kMinKeys, count * 2);
         buckets.assign(std::bit_ceil(limit), nullptr);
         for (JsonKey* key : used) Insert(key);
     }

@@ -4,6 +4,7 @@
 
 // Gives patches access to documents: a handler can read msg.list[1].name, and pass a Lua table where a document is expected.
 
+// In these functions, `item` is a position in an array, from 1. If it is 0, `key` is the name of a member.
 static JsonData* Find(JsonData& data, const std::string& key, std::size_t item) {
     if (item == 0) return data.IsObject() ? data.TryGetValue(key) : nullptr;
     bool inRange = data.IsArray() && item <= static_cast<std::size_t>(data.Count());

@@ -9,19 +9,25 @@
 
 // Fast path for numbers with at most five decimals, as most in messages are. Returns an empty text for all others.
 static std::string_view PrintShort(double number, NumberText& to) {
-    double size = std::abs(number), scaled = std::round(size * 1e5);
-    if (!(size >= 1e-4 && size < 1e9) || scaled / 1e5 != size) return {};
-    char* end = to + sizeof to;
-    char* at = end;
+    constexpr int kMaxDecimals = 5;
+    const double absolute = std::abs(number);
+    const double scaled = std::round(absolute * 1e5);
+    const bool isExact = scaled / 1e5 == absolute;
+    if (!isExact || absolute < 1e-4 || absolute >= 1e9) return {};
+
     auto digits = static_cast<std::uint64_t>(scaled);
-    int decimals = 5;
-    for (; decimals && digits % 10 == 0; --decimals) digits /= 10;
-    for (int count = 0; digits || count <= decimals; ++count, digits /= 10) {
-        if (count && count == decimals) *--at = '.';
-        *--at = static_cast<char>('0' + digits % 10);
+    int decimals = kMaxDecimals;
+    for (; decimals && digits % 10 == 0; --decimals) digits /= 10;  // drops trailing zeros
+
+    char* const end = to + sizeof to;
+    char* start = end;  // the number is written backwards
+    for (int count = 0; digits || count <= decimals; ++count) {
+        if (count && count == decimals) *--start = '.';
+        *--start = static_cast<char>('0' + digits % 10);
+        digits /= 10;
     }
-    if (number < 0) *--at = '-';
-    return {at, end};
+    if (number < 0) *--start = '-';
+    return {start, end};
 }
 
 std::string_view PrintNumber(double number, NumberText& to) {
@@ -34,44 +40,60 @@ std::string_view PrintNumber(double number, NumberText& to) {
     return {to, end};
 }
 
-static constexpr double kPowers[] = {1, 1e1, 1e2, 1e3, 1e4, 1e5, 1e6, 1e7};
+// ---- Fast path for reading up to eight characters: digits with at most one decimal point. They are processed together in one
+// register, with the last character in the highest byte.
+static constexpr std::uint64_t kOnes = 0x0101010101010101;  // multiplied with a byte, it fills the register with this byte
+static constexpr std::uint64_t kZeroDigits = kOnes * '0';
 
-// Fast path for up to eight characters: digits with at most one decimal point. They are processed in one register, with the last
-// character in the highest byte. The digits and the power of ten are exact doubles, so their quotient is the nearest double.
-static bool ReadShort(std::string_view text, double& number) {
-    const char* start = text.data();
+// Loads 1 to 8 characters, and puts zeros in front of them.
+static std::uint64_t LoadCharacters(std::string_view text) {
     const std::size_t size = text.size();
     std::uint64_t characters = 0;
-    if (size > 8 || size == 0) return false;
-    if (size >= 4) {
-        std::uint32_t low, high;
-        std::memcpy(&low, start, 4);
-        std::memcpy(&high, start + size - 4, 4);
-        characters = low | std::uint64_t{high} << (8 * (size - 4));
+    if (size >= 4) {  // the first and the last four, which may overlap
+        std::uint32_t first;
+        std::uint32_t last;
+        std::memcpy(&first, text.data(), 4);
+        std::memcpy(&last, text.data() + size - 4, 4);
+        characters = first | std::uint64_t{last} << (8 * (size - 4));
     } else {
-        characters = static_cast<std::uint8_t>(start[0]) |
-                     static_cast<std::uint64_t>(static_cast<std::uint8_t>(start[size / 2])) << (8 * (size / 2)) |
-                     static_cast<std::uint64_t>(static_cast<std::uint8_t>(start[size - 1])) << (8 * (size - 1));
+        for (std::size_t i : {std::size_t{0}, size / 2, size - 1})
+            characters |= std::uint64_t{static_cast<std::uint8_t>(text[i])} << (8 * i);
     }
-    constexpr std::uint64_t zeros = 0x3030303030303030, ones = 0x0101010101010101;
-    characters <<= 64 - 8 * size;
-    if (size < 8) characters |= zeros >> (8 * size);
-    std::uint64_t other = characters ^ (ones * '.'), point = (other - ones) & ~other & (ones * 0x80);
-    int decimals = 0;
-    if (point) {  // moves the digits before the point up by one byte, over the point
-        if (size == 1) return false;
-        int index = std::countr_zero(point) / 8;
-        std::uint64_t before = (std::uint64_t{1} << (8 * index)) - 1;
-        characters = (characters & ~(before << 8 | 0xFF)) | (characters & before) << 8 | '0';
-        decimals = 7 - index;
-    }
-    // The upper half of a digit's byte is 3, even after adding 6 to it.
-    if (((characters & (ones * 0xF0)) | (((characters + ones * 6) & (ones * 0xF0)) >> 4)) != (zeros | zeros >> 4)) return false;
-    // Joins neighbours: first into numbers of two digits, then of four, then of eight.
-    characters = (characters & (ones * 0x0F)) * 2561 >> 8;
-    characters = (characters & 0x00FF00FF00FF00FF) * 6553601 >> 16;
-    characters = (characters & 0x0000FFFF0000FFFF) * 42949672960001 >> 32;
-    number = static_cast<double>(characters) / kPowers[decimals];
+    if (size == 8) return characters;
+    return characters << (64 - 8 * size) | kZeroDigits >> (8 * size);
+}
+
+// Replaces the decimal point by moving the digits before it over it. Returns the number of decimals.
+static int RemovePoint(std::uint64_t& characters) {
+    const std::uint64_t difference = characters ^ (kOnes * '.');
+    // The highest bit of a byte is set if its difference is 0. Only the lowest of these bits is reliable.
+    const std::uint64_t points = (difference - kOnes) & ~difference & (kOnes * 0x80);
+    if (!points) return 0;
+    const int index = std::countr_zero(points) / 8;
+    const std::uint64_t before = (std::uint64_t{1} << (8 * index)) - 1;
+    const std::uint64_t after = ~(before << 8 | 0xFF);
+    characters = (characters & after) | (characters & before) << 8 | '0';
+    return 7 - index;
+}
+
+static bool AreDigits(std::uint64_t characters) {  // the upper half of a digit's byte is 3, even after adding 6 to it
+    const std::uint64_t upperHalves = kOnes * 0xF0;
+    return (characters & upperHalves) == kZeroDigits && ((characters + kOnes * 6) & upperHalves) == kZeroDigits;
+}
+
+static std::uint64_t JoinDigits(std::uint64_t characters) {  // joins neighbours into numbers of two, then four, then eight digits
+    characters = (characters & (kOnes * 0x0F)) * (10 << 8 | 1) >> 8;
+    characters = (characters & 0x00FF00FF00FF00FF) * (100 << 16 | 1) >> 16;
+    return (characters & 0x0000FFFF0000FFFF) * (std::uint64_t{10'000} << 32 | 1) >> 32;
+}
+
+static bool ReadShort(std::string_view text, double& number) {
+    static constexpr double kPowersOfTen[] = {1, 1e1, 1e2, 1e3, 1e4, 1e5, 1e6, 1e7};
+    if (text.empty() || text.size() > 8 || text == ".") return false;
+    std::uint64_t characters = LoadCharacters(text);
+    const int decimals = RemovePoint(characters);
+    if (!AreDigits(characters)) return false;
+    number = static_cast<double>(JoinDigits(characters)) / kPowersOfTen[decimals];  // the nearest double, as both are exact
     return true;
 }
 

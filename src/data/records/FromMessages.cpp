@@ -22,8 +22,9 @@ void Utility::Json2Role(const JsonData& _data, S_Role& _role, bool _isMirror) {
     _role.m_crystalAttrVal = _data["crystalAttrNum"];
     _role.m_power = _data["power"];
     _role.m_attrVals.clear();
-    int type = 0;
-    for (float value : ReadList<float>(_data["attr"])) _role.m_attrVals[HeroAttrType{type++}] = value;
+    const std::vector<float> attributes = ReadList<float>(_data["attr"]);  // in the order of HeroAttrType
+    for (int type = 0; type < std::ssize(attributes); ++type)
+        _role.m_attrVals[HeroAttrType{type}] = attributes[static_cast<std::size_t>(type)];
     _role.m_lock = _data["lock"];
     _role.m_isMirror = _isMirror;
     _role.m_heroData = TableWrapper<HeroData>::Instance->GetData(_role.m_tabId);
@@ -56,6 +57,14 @@ static Shared<HeroList> ReadSentHero(const JsonData& data) {
     return hero;
 }
 
+static int SortingState(int state) {  // tasks with a reward come before the running ones
+    constexpr int kRunning = 1;
+    constexpr int kRewardAvailable = 2;
+    if (state == kRunning) return kRewardAvailable;
+    if (state == kRewardAvailable) return kRunning;
+    return state;
+}
+
 Shared<PubOneInfo> Utility::JsonPubOneInfo(const JsonData& data) {
     HOTFIX_STATIC(Utility, JsonPubOneInfo, data);
     auto task = NewRecord<PubOneInfo>();
@@ -65,11 +74,7 @@ Shared<PubOneInfo> Utility::JsonPubOneInfo(const JsonData& data) {
     task->m_seconds = data["seconds"];
     task->m_Desc = data["desc"];
     task->m_state = data["state"];
-    constexpr int kRunning = 1;
-    constexpr int kRewardAvailable = 2;
-    task->m_state1 = task->m_state;
-    if (task->m_state == kRunning) task->m_state1 = kRewardAvailable;
-    if (task->m_state == kRewardAvailable) task->m_state1 = kRunning;
+    task->m_state1 = SortingState(task->m_state);
     task->m_islock = data["islock"];
     task->m_itemId = data["itemId"];
     task->m_itemNum = data["itemNum"];
@@ -233,7 +238,8 @@ Shared<IslandData> Utility::JsonIslandInfo(const JsonData& data) {
     island->mIsDeath = data["death"];
     island->mRemainCount = data["count"];
     island->mskin = data["skin"];
-    Player().m_TimerManager.SetTimer(GameConfigData::IslandRefreshTime * 1000 + island->mPos, island->mRefTime);
+    const std::int64_t countdown = GameConfigData::IslandRefreshTime * 1000 + island->mPos;  // each island has its own
+    Player().m_TimerManager.SetTimer(countdown, island->mRefTime);
     return island;
 }
 

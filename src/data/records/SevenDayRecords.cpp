@@ -62,17 +62,17 @@ void SevenData::GetMaxNum(int& current, int& maximum) const {
         case kReachValue:  // without intermediate steps
             current = mActualNum >= TaskValue(0) ? 1 : 0;
             maximum = 1;
-            return;
-        case kDailyGift: maximum = 1; return;
-        case 3:
-        case 4: maximum = TaskValue(1); return;
+            break;
+        case kDailyGift: maximum = 1; break;
+        case 3:  // for these two, the first value selects what is counted
+        case 4: maximum = TaskValue(1); break;
         case 2:
         case 5:
         case 6:
         case 7:
-        case 9: maximum = TaskValue(0); return;
-        case kForSale: maximum = 0; return;
-        default: return;
+        case 9: maximum = TaskValue(0); break;
+        case kForSale: maximum = 0; break;
+        default: break;
     }
 }
 

@@ -53,10 +53,10 @@ struct GuildBossData : Tid {
     int ID = 0, NextId = 0;
     std::string Icon;
     int MapId = 0, EnemyGroupId = 0, GuildExp = 0;
-    int OnceDrop1 = 0;  // for everyone who has fought the boss
-    int OnceNum1 = 0, OnceDrop2 = 0, OnceNum2 = 0;
+    int OnceDrop1 = 0, OnceNum1 = 0, OnceDrop2 = 0, OnceNum2 = 0;  // two items for everyone who has fought the boss
     std::vector<BossAwardData> FinalDrop;  // by rank
-    int FinalKillDrop1 = 0, FinalNum1 = 0, FinalKillDrop2 = 0, FinalNum2 = 0, Power = 0;
+    int FinalKillDrop1 = 0, FinalNum1 = 0, FinalKillDrop2 = 0, FinalNum2 = 0;  // two items for the player who has defeated it
+    int Power = 0;
 };
 
 // A task of the guild mill at one level.

@@ -7,6 +7,9 @@
 #include "hotpatch/Hotfix.h"
 #include "platform/base/Format.h"
 
+static constexpr const char* kInactive = "<color=#838383FF>";  // grey
+static constexpr int kForWhom = 5300;  // id of the text "For: "
+
 std::string AttrValueText(int type, float value) {
     return Global::AttrEnumIsPercent(type) ? General(value * 100) + "%" : General(value);
 }
@@ -16,7 +19,7 @@ static std::string Value(int type, float value) { return "+" + AttrValueText(typ
 static std::string Line(const std::string& value, int name, bool applies) {
     const std::string text = Global::TextOf(name);
     if (text.empty()) return "";  // a value without a name would mean nothing
-    return applies ? value + text + "\r\n" : "<color=#838383FF>" + value + text + "</color>\r\n";
+    return applies ? value + text + "\r\n" : kInactive + value + text + "</color>\r\n";
 }
 
 static std::string Heading(const std::string& name, const std::string& more) {
@@ -30,17 +33,17 @@ static std::string MainAttr(int type, int name, float value) {
 static std::string SuitLines(const EquipData& equip, std::int64_t wearer) {
     const int worn = wearer > 0 ? Utility::WearSuitNum(equip.SuitId, wearer) : 0;
     std::string text = Heading(Global::TextOf(equip.SuitName), wearer > 0 ? Format("({0}/4)", worn) : "(4)");
-    for (std::size_t i = 0; i < equip.Trigger.size() && i < 3; ++i) {
-        const auto& bonus = equip.Trigger.at(i);
+    constexpr std::size_t kMaxBonuses = 3;
+    for (const auto& bonus : std::span(equip.Trigger).first(std::min(equip.Trigger.size(), kMaxBonuses))) {
         const char* gap = Global::AttrEnumIsPercent(bonus.SuitAttr) ? " " : "";
-        text +=
-            Line(Value(bonus.SuitAttr, bonus.SuitAttrNum) + gap, bonus.SuitAttrDes, wearer > 0 && worn >= bonus.TriggerNumber);
+        const bool applies = wearer > 0 && worn >= bonus.TriggerNumber;
+        text += Line(Value(bonus.SuitAttr, bonus.SuitAttrNum) + gap, bonus.SuitAttrDes, applies);
     }
     return text;
 }
 
 static std::string JobLines(const EquipData& equip, std::int64_t wearer) {
-    std::string text = Heading(Global::TextOf(5300), Global::GetCareerName(equip.Job));
+    std::string text = Heading(Global::TextOf(kForWhom), Global::GetCareerName(equip.Job));
     const bool applies = equip.Job == Utility::GetRoleCarrer(wearer);
     for (const auto& bonus : equip.JobAttr)
         if (bonus.JobAttrDes >= 1) text += Line(Value(bonus.JobAttr, bonus.JobAttrNum), bonus.JobAttrDes, applies);
@@ -49,7 +52,10 @@ static std::string JobLines(const EquipData& equip, std::int64_t wearer) {
 
 bool Global::AttrEnumIsPercent(int _attrType) {
     HOTFIX_STATIC(Global, AttrEnumIsPercent, _attrType);
-    return _attrType <= 21 && _attrType != 14 && !(_attrType >= 1 && _attrType <= 4);
+    const bool isAmount = _attrType >= 1 && _attrType <= 4;  // hit points, attack, armour, speed
+    constexpr int kEnergy = 14;
+    constexpr int kLastPercentage = 21;
+    return !isAmount && _attrType != kEnergy && _attrType <= kLastPercentage;
 }
 
 std::string Global::GetEquipAttrInfo(Ptr<const EquipData> _equipData, std::int64_t _roleGuid) {
@@ -71,7 +77,7 @@ std::string Global::GetArtifactAttrInfo(Ptr<const EquipData> _equipData, Shared<
     for (const auto& bonus : _equipData->ArtAttr) {
         if (bonus.ArtAttrDes < 1) continue;
         const bool last = &bonus == &_equipData->ArtAttr.back();  // only applies to heroes of the artifact's camp
-        if (last) text += Heading(Global::TextOf(5300), GetCampName(_equipData->Group));
+        if (last) text += Heading(Global::TextOf(kForWhom), GetCampName(_equipData->Group));
         text += Line(Value(bonus.ArtAttr, bonus.ArtAttrNum), bonus.ArtAttrDes, !last || ofCamp);
     }
     return text;

@@ -4,14 +4,19 @@
 #include "data/tables/HeroTables.h"
 #include "hotpatch/Hotfix.h"
 
-// ---- Names
+// ---- Names. They are texts whose ids are calculated from the value.
+static constexpr int kAttributeNames = 900;
+static constexpr int kCampNames = 5300;
+static constexpr int kBuildingNames = 5510;
+
+// Returns the name of a value from 1 to `last`. The ids of these texts follow each other.
 static std::string NameInRange(int value, int last, int firstText) {
-    return Global::TextOf(value >= 1 && value <= last ? firstText + value - 1 : 0);
+    return value >= 1 && value <= last ? Global::TextOf(firstText + value - 1) : "";
 }
 
 std::string Global::GetVttrDescByTypeOnlyForUI(int attrType) {
     HOTFIX_STATIC(Global, GetVttrDescByTypeOnlyForUI, attrType);
-    return attrType > 0 ? TextOf(900 + attrType) : "";
+    return attrType > 0 ? TextOf(kAttributeNames + attrType) : "";
 }
 
 std::string Global::GetEquipTypeDesc(int equipPos) {
@@ -31,7 +36,7 @@ std::string Global::GetCareerName(int jobType) {
 
 std::string Global::GetCampName(int campType) {
     HOTFIX_STATIC(Global, GetCampName, campType);
-    return TextOf(5300 + campType);
+    return TextOf(kCampNames + campType);
 }
 
 std::string Global::GetFacility(int facility) {
@@ -42,13 +47,14 @@ std::string Global::GetFacility(int facility) {
 
 int Utility::GetCampNameId(CampTypeEnum type) {
     HOTFIX_STATIC(Utility, GetCampNameId, type);
-    return type >= CampTypeEnum::Renlei && type <= CampTypeEnum::Emo ? 5300 + static_cast<int>(type) : 0;
+    return type >= CampTypeEnum::Renlei && type <= CampTypeEnum::Emo ? kCampNames + static_cast<int>(type) : 0;
 }
 
 std::string Utility::GetBuildingName(int type) {
     HOTFIX_STATIC(Utility, GetBuildingName, type);
+    constexpr int kMainTower = 1;
     if (type < 1 || type > 9) return "";
-    return Global::TextOf(type == 1 ? 5521 : 5510 + type);
+    return Global::TextOf(type == kMainTower ? 5521 : kBuildingNames + type);
 }
 
 // ---- Amounts

@@ -31,10 +31,10 @@ TEST(JsonDataTest, ValuesConvertBetweenTypes) {
         std::string text, whole32, whole64, real, truth;
     };
 
-    const char *no32 = "Instance of JsonData doesn't hold a double string to Int32",
-               *no64 = "Instance of JsonData doesn't hold a double string to Int64",
-               *noReal = "Instance of JsonData doesn't hold a double string",
-               *noTruth = "Instance of JsonData doesn't hold a Boolean";
+    const char* no32 = "Instance of JsonData doesn't hold a double string to Int32";
+    const char* no64 = "Instance of JsonData doesn't hold a double string to Int64";
+    const char* noReal = "Instance of JsonData doesn't hold a double string";
+    const char* noTruth = "Instance of JsonData doesn't hold a Boolean";
     Case cases[] = {
         {"12.7", "12.7", "12", "12", "12.7", noTruth},
         {" -1e3 ", " -1e3 ", "-1000", "-1000", "-1000", noTruth},
@@ -108,7 +108,8 @@ TEST(JsonDataTest, RemovedValueOutlivesItsDocument) {
 }
 
 TEST(JsonDataTest, ValuesAreFoundInLargeDocuments) {
-    JsonDoc doc = JsonData::Create(), list = JsonData::Create();
+    JsonDoc doc = JsonData::Create();
+    JsonDoc list = JsonData::Create();
     for (int i = 0; i < 5000; ++i) {
         doc->Set(std::to_string(i), i);
         list->Add(i);

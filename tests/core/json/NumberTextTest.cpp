@@ -10,8 +10,9 @@
 TEST(NumberTextTest, ShortNumbersMatchTheStandardConversion) {
     std::mt19937 random(1);
     for (int i = 0; i < 300000; ++i) {
-        double number = static_cast<double>(static_cast<int>(random()) >> (random() % 31)) / std::pow(10, random() % 8);
-        if (i % 4 == 0) number = std::nextafter(number, 0);
+        const int digits = static_cast<int>(random()) >> (random() % 31);
+        double number = digits / std::pow(10, random() % 8);
+        if (i % 4 == 0) number = std::nextafter(number, 0);  // has too many digits for the fast path
         NumberText buffer;
         std::string text(PrintNumber(number, buffer));
         char expected[40];
