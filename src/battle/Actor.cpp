@@ -15,7 +15,7 @@
 #include "data/TableWrapper.h"
 #include "data/tables/HeroTables.h"
 #include "platform/assets/Template.h"
-#include "platform/motion/Clip.h"
+#include "platform/motion/Animator.h"
 
 DESCRIBED_HERE(Actor)
 

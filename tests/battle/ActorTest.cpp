@@ -12,7 +12,7 @@
 #include "battle/script/EventCommands.h"
 #include "loading/ABManager.h"
 #include "platform/assets/Template.h"
-#include "platform/motion/Clip.h"
+#include "platform/motion/Animator.h"
 #include "platform/render/DrawList.h"
 #include "platform/render/Renderer.h"
 #include "platform/scene/Scenes.h"

@@ -20,7 +20,7 @@
 #include "data/tables/SkillTables.h"
 #include "loading/ABManager.h"
 #include "loading/LoadScene.h"
-#include "platform/motion/Clip.h"
+#include "platform/motion/Animator.h"
 #include "platform/render/DrawList.h"
 #include "platform/render/Renderer.h"
 #include "platform/scene/Scenes.h"

@@ -8,7 +8,7 @@
 #include "data/tables/HeroTables.h"
 #include "loading/ABManager.h"
 #include "platform/assets/Template.h"
-#include "platform/motion/Clip.h"
+#include "platform/motion/Animator.h"
 #include "platform/render/Camera.h"
 #include "platform/scene/Scenes.h"
 

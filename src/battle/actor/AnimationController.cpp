@@ -3,7 +3,7 @@
 #include "battle/Actor.h"
 #include "battle/BattleStage.h"
 #include "platform/base/Random.h"
-#include "platform/motion/Clip.h"
+#include "platform/motion/Animator.h"
 
 static constexpr const char* m_RandomNames[] = {"attack1", "attack2", "attack3", "win"};
 

@@ -3,7 +3,7 @@
 #include "battle/Actor.h"
 #include "battle/rendering/MaterialConstant.h"
 #include "platform/base/Clock.h"
-#include "platform/motion/Clip.h"
+#include "platform/motion/Animator.h"
 #include "platform/render/Renderer.h"
 
 static constexpr float kSlowSpeed = 0.05F;  // not 0: commands do not wait for an animation that has stopped

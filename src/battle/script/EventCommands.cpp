@@ -6,7 +6,7 @@
 #include "battle/actor/AnimationController.h"
 #include "battle/actor/BuffStateController.h"
 #include "platform/base/Clock.h"
-#include "platform/motion/Clip.h"
+#include "platform/motion/Animator.h"
 
 void PlayAnimation::DoOnFirst() {
     HOTFIX(DoOnFirst);

@@ -8,7 +8,6 @@
 #include "platform/scene/RunningList.h"
 
 template struct Registered<ClipPlayer>;
-template struct Registered<Animator>;
 template struct Registered<Cutscene>;
 
 Owned<Clip> Clip::Read(std::string_view json) {
@@ -65,31 +64,38 @@ void Clip::FireEvents(Node& root, float from, float to) {
         if (alive) root.Send(mark.function, {Value(mark.text), Value(mark.object)});
 }
 
+bool Clip::Advance(Node& root, float& time, float step) {
+    Ref<Node> alive(root);
+    float to = time + step;
+    while (loop && to >= length) {
+        FireEvents(root, time, length);
+        if (!alive) return true;
+        to -= length;
+        time = 0;  // events at 0 are called in each round
+    }
+    FireEvents(root, time, std::min(to, length));
+    time = loop ? to : std::min(to, length);
+    if (!alive) return true;
+    Pose(root, time);
+    return !loop && to >= length;
+}
+
+// ---- The components that play clips
 static RunningList<ClipPlayer> g_players;
-static RunningList<Animator> g_animators;
 static RunningList<Cutscene> g_cutscenes;
 
 void ClipPlayer::OnEnable() { g_players.Add(*this); }
-void Animator::OnEnable() { g_animators.Add(*this); }
 void Cutscene::OnEnable() { g_cutscenes.Add(*this); }
 
-// Advances `time` by `step`, calls the events on the way and applies the pose. Returns true if the clip has ended, or if an event
-// has destroyed the node.
-static bool AdvanceClip(Clip& clip, Node& root, float& time, float step) {
-    Ref<Node> alive(root);
-    float to = time + step;
-    while (clip.loop && to >= clip.length) {
-        clip.FireEvents(root, time, clip.length);
-        if (!alive) return true;
-        to -= clip.length;
-        time = 0;  // events at 0 are called in each round
-    }
-    clip.FireEvents(root, time, std::min(to, clip.length));
-    time = clip.loop ? to : std::min(to, clip.length);
-    if (!alive) return true;
-    clip.Pose(root, time);
-    return !clip.loop && to >= clip.length;
+template <class T>
+static void AdvanceAll(RunningList<T>& players) {
+    players.Each([](T& player) {
+        if (player.Running()) player.Advance(Clock::delta);  // an event may have disabled it
+    });
 }
+
+static const bool registered = Frame::Add(Frame::Animation, [] { AdvanceAll(g_players); }) &&
+                               Frame::Add(Frame::Animation, [] { AdvanceAll(g_cutscenes); }, 2);  // after Animator
 
 // ---- ClipPlayer
 Ref<Clip> ClipPlayer::Find(const std::string& name) const {
@@ -145,137 +151,9 @@ void ClipPlayer::Advance(float seconds) {
     Ref<ClipPlayer> alive(this);
     Ref<Clip> clip = m_playing;
     State& state = m_states[clip->name];
-    if (!AdvanceClip(*clip, node(), state.time, seconds * state.speed) || !alive) return;
+    if (!clip->Advance(node(), state.time, seconds * state.speed) || !alive) return;
     if (m_playing == clip) Stop();
     onEnd.Raise(clip->name);
-}
-
-// ---- Animator
-Owned<AnimatorStates> AnimatorStates::Read(std::string_view json) {
-    JsonText text(json);
-    Owned<AnimatorStates> file = MakeOwned<AnimatorStates>();
-    text.Root().Members([&](std::string_view name, JsonView state) {
-        AnimatorStates::State& made = file->states.emplace_back();
-        made.name = made.clip = name;
-        ReadRecord(made, state);
-        auto next = state.Find("next");
-        made.stays = next && next->GetKind() == JsonView::Null;
-    });
-    return file;
-}
-
-int Animator::Hash(std::string_view text) {
-    std::uint32_t hash = 2166136261U;
-    for (char c : text) hash = (hash ^ static_cast<unsigned char>(c)) * 16777619U;
-    return static_cast<int>(hash);
-}
-
-const AnimatorStates::State* Animator::FindState(std::string_view name) const {
-    if (!file) return nullptr;
-    for (const auto& state : file->states)
-        if (state.name == name) return &state;
-    return nullptr;
-}
-
-Ref<Clip> Animator::ClipOf(const AnimatorStates::State& state) const {
-    if (auto other = replaced.find(state.clip); other != replaced.end() && other->second) return other->second;
-    auto own = file->clips.find(state.clip);
-    return own == file->clips.end() ? Ref<Clip>() : own->second;
-}
-
-std::vector<Ref<Clip>> Animator::Clips() const {
-    std::vector<Ref<Clip>> clips;
-    if (file)
-        for (const auto& state : file->states)
-            if (Ref<Clip> clip = ClipOf(state)) clips.push_back(clip);
-    return clips;
-}
-
-void Animator::Trigger(const std::string& name) { m_triggers.push_back(name); }
-void Animator::ResetTrigger(const std::string& name) { std::erase(m_triggers, name); }
-
-void Animator::SetFlag(const std::string& name, bool on) {
-    bool before = std::exchange(m_flags[name], on);
-    if (!on || before || !file) return;
-    for (const auto& state : file->states)
-        if (state.flag == name) Trigger(state.name);
-}
-
-void Animator::Play(const std::string& state) {
-    if (const auto* found = FindState(state)) Enter(*found);
-}
-
-void Animator::Enter(const AnimatorStates::State& state) {
-    m_previousPoses.clear();
-    m_blendTime = 0;
-    if (Ref<Clip> clip = m_state && state.blend > 0 ? ClipOf(state) : Ref<Clip>())
-        for (const Clip::Track& track : clip->tracks)
-            if (const bool rotates = track.property == "angles"; rotates || track.property == "place")
-                if (Ref<Node> moved = track.path.empty() ? Ref<Node>() : node().Child(track.path))
-                    m_previousPoses.push_back({moved, rotates, moved->LocalPos(), moved->LocalRot()});
-    m_state = &state;
-    m_progress = 0;
-    m_entered = true;  // this frame shows the beginning of the clip
-}
-
-// Mixes the previous state's pose into the current one for a while, so that limbs do not jump from one to the other.
-void Animator::Blend(float seconds) {
-    if (m_previousPoses.empty()) return;
-    m_blendTime += seconds * speed;
-    const float share = m_blendTime / m_state->blend;
-    if (share >= 1) return m_previousPoses.clear();
-    for (const PreviousPose& previous : m_previousPoses) {
-        if (!previous.node) continue;
-        if (previous.rotates) previous.node->SetLocalRot(glm::slerp(previous.rotation, previous.node->LocalRot(), share));
-        else previous.node->SetLocalPos(glm::mix(previous.position, previous.node->LocalPos(), share));
-    }
-}
-
-void Animator::EnterTriggered() {
-    while (!m_triggers.empty()) {
-        const auto* next = FindState(m_triggers.front());
-        m_triggers.erase(m_triggers.begin());
-        if (next) return Enter(*next);
-    }
-}
-
-void Animator::EnterNext() {
-    for (const auto& state : file->states) {
-        if (state.flag.empty() || !m_flags[state.flag]) continue;
-        if (&state == m_state) m_progress = 0;  // plays again
-        else Enter(state);
-        return;
-    }
-    if (m_state->stays) return;
-    if (const auto* next = FindState(m_state->next)) Enter(*next);
-}
-
-void Animator::Advance(float seconds) {
-    if (!file || speed == 0) return;
-    if (!m_state && !file->states.empty()) Enter(FindState("idle") ? *FindState("idle") : file->states.front());
-    EnterTriggered();
-    if (!m_state) return;
-    Ref<Clip> clip = ClipOf(*m_state);
-    if (std::exchange(m_entered, false)) {
-        if (clip) clip->Pose(node(), 0);
-        return Blend(seconds);
-    }
-    if (m_state->stays && m_progress >= 1 && clip && !clip->loop) return;  // keeps its last pose
-    if (!clip) {
-        m_progress += seconds * speed;  // a state without a clip lasts a second
-    } else {
-        Ref<Animator> alive(this);
-        const auto* state = m_state;
-        float time = (m_progress - std::floor(m_progress)) * clip->length, rounds = std::floor(m_progress);
-        float step = seconds * speed;
-        bool ended = AdvanceClip(*clip, node(), time, step);
-        if (!alive) return;
-        if (m_state != state || m_entered) return Blend(0);  // an event has entered another state: show the pose it starts from
-        Blend(seconds);
-        m_progress = ended ? rounds + 1 : (m_progress * clip->length + step) / clip->length;
-        if (!ended) return;
-    }
-    if (m_progress >= 1) EnterNext();
 }
 
 // ---- Cutscene
@@ -287,31 +165,9 @@ void Cutscene::Play() {
 void Cutscene::Advance(float seconds) {
     if (!m_playing || !clip) return;
     Ref<Cutscene> alive(this);
-    bool ended = AdvanceClip(*clip, node(), m_time, seconds * speed);
+    bool ended = clip->Advance(node(), m_time, seconds * speed);
     if (alive && ended) m_playing = false;
 }
 
-static void StepAnimation() {
-    auto advance = [](auto& player) {
-        if (player.Running()) player.Advance(Clock::delta);  // an event may have disabled it
-    };
-    g_players.Each(advance);
-    g_animators.Each(advance);
-    g_cutscenes.Each(advance);
-}
-
-static const bool registered = Frame::Add(Frame::Animation, StepAnimation);
-
-static Owned<Asset> ReadAnimator(AssetKind::File&& file) {
-    Owned<AnimatorStates> animator = AnimatorStates::Read(file.bytes);
-    std::string folder = file.path.substr(0, file.path.rfind('/') + 1);
-    for (const AnimatorStates::State& state : animator->states) {  // a clip without a path lies in the same folder
-        std::string path = state.clip.starts_with("Assets/") ? state.clip : folder + state.clip + ".anim";
-        if (Ref<Clip> clip = FindAsset(PointerTo<Clip>, path).As<Clip>()) animator->clips[state.clip] = clip;
-    }
-    return animator;
-}
-
-static const bool kinds =
-    AssetKind::Add<Clip>({".anim"}, [](AssetKind::File&& file) { return Owned<Asset>(Clip::Read(file.bytes)); }) &&
-    AssetKind::Add<AnimatorStates>({".controller"}, ReadAnimator);
+static const bool readable =
+    AssetKind::Add<Clip>({".anim"}, [](AssetKind::File&& file) { return Owned<Asset>(Clip::Read(file.bytes)); });

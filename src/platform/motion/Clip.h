@@ -31,6 +31,9 @@ public:
     static Owned<Clip> Read(std::string_view json);  // throws if the clip is not valid
 
     void Pose(Node& root, float time) const;
+    // Advances `time` by `step`, calls the events on the way and applies the pose. Returns true if the clip has ended, or if an
+    // event has destroyed the node.
+    bool Advance(Node& root, float& time, float step);
     // Calls the events after `from` and up to `to`, in the order of their times. Events at 0 are called when `from` is 0.
     void FireEvents(Node& root, float from, float to);
 };
@@ -67,72 +70,7 @@ private:
     Ref<Clip> m_playing;
 };
 
-// The states of an animator, and which one follows each. Read from a .controller file.
-struct AnimatorStates : Asset {
-    struct State {
-        FIELDS(State, void, name, clip, next, flag, stays, blend)
-        std::string name, clip;
-        std::string next = "idle";
-        std::string flag;
-        bool stays = false;  // `next` is null in the file: the state keeps its last pose
-        float blend = 0;  // seconds in which the previous state's pose changes into this one's
-    };
-    FIELDS(AnimatorStates, void, states)
-public:
-    std::vector<State> states;
-    std::map<std::string, Ref<Clip>> clips;  // by State::clip
-
-    static Owned<AnimatorStates> Read(std::string_view json);
-};
-
-// Plays the clips of its file's states on its node.
-struct Animator : Component {
-    FIELDS(Animator, Component, file, speed)
-    OPTIONAL_FIELDS(Animator, replaced)
-    METHODS(Animator, Play, ResetTrigger)
-public:
-    Ref<AnimatorStates> file;
-    float speed = 1;
-    std::map<std::string, Ref<Clip>> replaced;  // clips that play instead of those of the states, by State::clip
-
-    void Trigger(const std::string& name);  // enters the state of that name; several wait in a queue, one for each frame
-    void ResetTrigger(const std::string& name);
-    void SetFlag(const std::string& name, bool on);  // on: triggers the state with that flag, which repeats until the flag is off
-    void Play(const std::string& state);
-    struct CurrentState {
-        int hash = 0;
-        float progress = 0;  // 1.5: halfway through the second round
-    };
-    CurrentState State() const { return {file && m_state ? Hash(m_state->name) : 0, m_progress}; }
-    static int Hash(std::string_view text);
-    bool Has(const std::string& state) const { return FindState(state) != nullptr; }
-    std::vector<Ref<Clip>> Clips() const;
-
-    void OnEnable() override;
-    void Advance(float seconds);
-
-private:
-    const AnimatorStates::State* FindState(std::string_view name) const;
-    Ref<Clip> ClipOf(const AnimatorStates::State& state) const;
-    void Enter(const AnimatorStates::State& state);
-    void EnterTriggered();  // enters the state that was triggered first
-    void EnterNext();  // at the end of a state: enters the one whose flag is on, else the one that follows
-    void Blend(float seconds);
-    struct PreviousPose {  // of a node, from which Blend starts
-        Ref<Node> node;
-        bool rotates;  // Blend changes the rotation, else the position
-        Vec3 position;
-        Quat rotation;
-    };
-    std::vector<PreviousPose> m_previousPoses;
-    float m_blendTime = 0;
-    std::vector<std::string> m_triggers;
-    std::map<std::string, bool> m_flags;
-    const AnimatorStates::State* m_state = nullptr;
-    float m_progress = 0;
-    bool m_entered = false;
-};
-
+// Plays one clip once, from its beginning.
 struct Cutscene : Component {
     FIELDS(Cutscene, Component, clip, speed)
     METHODS(Cutscene, Play)

@@ -10,7 +10,7 @@
 #include "features/devtools/TestSkill.h"
 #include "features/devtools/UIMountainBattleFeild.h"
 #include "platform/device/Screen.h"
-#include "platform/motion/Clip.h"
+#include "platform/motion/Animator.h"
 #include "platform/render/DrawList.h"
 #include "platform/ui/Controls.h"
 #include "support/SampleTables.h"

@@ -3,7 +3,7 @@
 #include "battle/Actor.h"
 #include "features/hero/AttributesPage.h"
 #include "platform/base/Format.h"
-#include "platform/motion/Clip.h"
+#include "platform/motion/Animator.h"
 #include "platform/render/Camera.h"
 #include "platform/scene/Box.h"
 #include "platform/ui/Canvas.h"

@@ -1,4 +1,4 @@
-#include "platform/motion/Clip.h"
+#include "platform/motion/Animator.h"
 
 #include <gtest/gtest.h>
 

@@ -1,7 +1,7 @@
 #include "features/hero/summon/SummonScene.h"
 
 #include "platform/input/Input.h"
-#include "platform/motion/Clip.h"
+#include "platform/motion/Animator.h"
 #include "platform/motion/Tween.h"
 #include "platform/render/Material.h"
 #include "platform/render/Renderer.h"
