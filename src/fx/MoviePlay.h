@@ -1,7 +1,7 @@
 #pragma once
 #include <map>
 
-#include "platform/audio/Video.h"
+#include "platform/audio/VideoPlayer.h"
 
 // Plays a video into the texture "textPv", even across changes of the scene, and destroys its node at the end.
 class MoviePlay : public Component {

@@ -2,7 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "platform/audio/SoundDevice.h"
-#include "platform/audio/Video.h"
+#include "platform/audio/VideoPlayer.h"
 #include "platform/audio/VideoReader.h"
 #include "platform/files/Files.h"
 #include "platform/render/DrawList.h"

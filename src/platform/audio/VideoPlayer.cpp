@@ -1,4 +1,4 @@
-#include "platform/audio/Video.h"
+#include "platform/audio/VideoPlayer.h"
 
 #include "platform/audio/SoundDevice.h"
 #include "platform/audio/VideoReader.h"

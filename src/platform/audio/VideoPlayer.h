@@ -14,23 +14,24 @@ public:
     bool loop = false;
     Event<> onFrame, onEnd;
 
+    VideoPlayer();
+    ~VideoPlayer() override;
     bool Prepared() const { return static_cast<bool>(clip); }
     bool Playing() const { return m_playing; }
     void Play();  // from the beginning
     void Stop();
     void Update() override;
     void OnDisable() override { Stop(); }
-    VideoPlayer();
-    ~VideoPlayer() override;
 
 private:
     void Open();
     void ShowFrame();
-    Ref<VideoClip> m_opened;
+
+    Ref<VideoClip> m_opened;  // the clip that m_sound was read from
+    std::string m_sound;
+    int m_soundNumber = -1;  // in the SoundDevice, while the sound is played
     std::unique_ptr<VideoReader> m_reader;
     Owned<Texture> m_frame;
-    std::string m_sound;
-    int m_soundNumber = -1;
     float m_time = 0;
     bool m_playing = false;
 };
