@@ -1,4 +1,5 @@
-// The beginning of all fragment shaders. All colours are multiplied by their alpha, also those in textures.
+// The beginning of all fragment shaders. All colours are multiplied by their alpha, also those in textures. The inputs are
+// described in vertex.glsl.
 in vec2 uv;
 centroid in vec4 color;  // "centroid" is a workaround: software rendering confuses it with uv otherwise
 in vec3 place, inner, normal, light;
@@ -15,10 +16,17 @@ vec4 BaseColor() {  // see GlProgram::ColorSource
     return texture(_MainTex, uv) * color;
 #endif
 }
-float Grey(vec3 of) { return dot(of, vec3(0.30, 0.59, 0.11)); }
-float Chance(vec2 of) { return fract(sin(dot(of, vec2(12.9898, 78.233))) * 43758.5453); }
-float Noise(vec2 of) {  // smooth noise from 0 to 1, with a new value for each unit
-    vec2 cell = floor(of), part = smoothstep(0.0, 1.0, fract(of));
-    float low = mix(Chance(cell), Chance(cell + vec2(1, 0)), part.x);
-    return mix(low, mix(Chance(cell + vec2(0, 1)), Chance(cell + vec2(1, 1)), part.x), part.y);
+
+float Grey(vec3 rgb) { return dot(rgb, vec3(0.30, 0.59, 0.11)); }
+
+// Returns a random number from 0 to 1, always the same for the same seed.
+float Random(vec2 seed) { return fract(sin(dot(seed, vec2(12.9898, 78.233))) * 43758.5453); }
+
+// Returns smooth noise from 0 to 1, with a new value for each unit.
+float Noise(vec2 at) {
+    vec2 cell = floor(at);
+    vec2 part = smoothstep(0.0, 1.0, fract(at));
+    float low = mix(Random(cell), Random(cell + vec2(1, 0)), part.x);
+    float high = mix(Random(cell + vec2(0, 1)), Random(cell + vec2(1, 1)), part.x);
+    return mix(low, high, part.y);
 }
