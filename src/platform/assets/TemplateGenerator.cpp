@@ -1,4 +1,6 @@
 // Generates what a template leaves out, so that every window can be opened, clicked and tested before it has a finished template.
+#include <tuple>
+
 #include "platform/assets/AssetKind.h"
 #include "platform/assets/FieldPath.h"
 #include "platform/assets/TemplateReader.h"
@@ -18,42 +20,46 @@ static void Fill(Layout& layout, Vec4 shares, float margin) {
 
 // Spreads generated nodes over their whole parent if they are `alone` in it, otherwise in lines along its lower edge.
 static void Arrange(const std::vector<Node*>& nodes, bool alone) {
-    auto count = static_cast<float>(nodes.size());
-    float columns = alone ? std::ceil(std::sqrt(count * 1.5F)) : 8;
-    float lines = std::ceil(count / columns);
+    constexpr float kMargin = 4, kLineHeight = 48, kColumnsAtEdge = 8;
+    constexpr float kColumnsPerLine = 1.5F;  // columns in relation to lines, if the nodes fill their parent
+    const auto count = static_cast<float>(nodes.size());
+    const float columns = alone ? std::ceil(std::sqrt(count * kColumnsPerLine)) : kColumnsAtEdge;
+    const float lines = std::ceil(count / columns);
     for (std::size_t i = 0; i < nodes.size(); ++i) {
         Layout& layout = *nodes[i]->GetLayout();
-        float column = std::fmod(static_cast<float>(i), columns), line = std::floor(static_cast<float>(i) / columns);
+        const float column = std::fmod(static_cast<float>(i), columns);
+        const float line = std::floor(static_cast<float>(i) / columns);
         if (alone) {
-            Fill(layout, {column / columns, 1 - (line + 1) / lines, (column + 1) / columns, 1 - line / lines}, 4);
+            Fill(layout, {column / columns, 1 - (line + 1) / lines, (column + 1) / columns, 1 - line / lines}, kMargin);
             continue;
         }
-        Fill(layout, {column / columns, 0, (column + 1) / columns, 0}, 4);
-        layout.size.y = 40;
-        layout.at.y = 24 + 48 * line;
+        Fill(layout, {column / columns, 0, (column + 1) / columns, 0}, kMargin);
+        layout.size.y = kLineHeight - 2 * kMargin;
+        layout.at.y = (line + 0.5F) * kLineHeight;
     }
+}
+
+// Adds the classes that a node names. Returns false if it has anything else than components of the client, such as a position.
+static bool AddClasses(JsonView node, bool isRoot, std::vector<const ClassInfo*>& classes) {
+    if (node.GetKind() != JsonView::Record) return false;
+    bool onlyClasses = true;
+    node.Members([&](std::string_view key, JsonView) {
+        if (isRoot && key == "children") return;  // the pages, which DraftOf adds
+        const ClassInfo* type = FindClass(key);
+        onlyClasses &= type && !type->platform && type->make && IsComponent(*type);
+        classes.push_back(type);
+    });
+    return onlyClasses;
 }
 
 // Returns a drafted template if the file only names a class of the client, such as a window, and perhaps those of its pages.
 // Otherwise returns "".
 static std::string DraftOf(JsonView json) {
     std::vector<const ClassInfo*> classes;
-    bool laidOut = false;
-    auto add = [&](JsonView node, bool whole) {
-        if (node.GetKind() != JsonView::Record) {
-            laidOut = true;
-            return;
-        }
-        node.Members([&](std::string_view key, JsonView) {
-            if (whole && key == "children") return;
-            classes.push_back(FindClass(key));
-            laidOut |= !classes.back() || classes.back()->platform || !classes.back()->make || !IsComponent(*classes.back());
-        });
-    };
-    add(json, true);
-    laidOut |= classes.size() != 1;
-    if (auto pages = json.Find("children"); pages && !laidOut) pages->Items([&](JsonView page) { add(page, false); });
-    return laidOut ? "" : DraftWindow(classes);
+    bool onlyClasses = AddClasses(json, true, classes) && classes.size() == 1;
+    if (!onlyClasses) return "";
+    if (auto pages = json.Find("children")) pages->Items([&](JsonView page) { onlyClasses &= AddClasses(page, false, classes); });
+    return onlyClasses ? DraftWindow(classes) : "";
 }
 
 void TemplateReader::MakeRoot(JsonView json, const std::string& name) {
@@ -80,17 +86,14 @@ void TemplateReader::Draft(Node& node) {
         std::string draft = DraftPart(type, node.GetLayout()->Size(), &node);
         if (draft.empty()) continue;
         Layout& layout = *node.GetLayout();
-        const std::array saved{layout.anchorMin, layout.anchorMax, layout.pivot, layout.at, layout.size};
+        auto placement = std::tie(layout.anchorMin, layout.anchorMax, layout.pivot, layout.at, layout.size);
+        const std::tuple<Vec2, Vec2, Vec2, Vec2, Vec2> placementInFile = placement;
         auto file = std::exchange(m_source, std::make_shared<Prototype::Source>(m_file, draft));
         LayoutInFile inFile;
         ReadNode(node, m_source->json.Root(), inFile);
         m_source = std::move(file);
         for (const Reference& reference : std::exchange(m_references, {})) Resolve(reference);
-        layout.anchorMin = saved[0];
-        layout.anchorMax = saved[1];
-        layout.pivot = saved[2];
-        layout.at = saved[3];
-        layout.size = saved[4];
+        placement = placementInFile;
         return;
     }
 }
@@ -153,8 +156,9 @@ void TemplateReader::GenerateItems(const Missing& missing, const Field& field) {
     std::size_t count = 0;
     type.items(field.address, count);
     if (type.kind == Type::List && count == 0) {
+        constexpr std::size_t kDefaultCount = 4;
         auto requested = m_counts.find({&missing.component, missing.path});
-        std::size_t wanted = requested == m_counts.end() ? 4 : static_cast<std::size_t>(requested->second);
+        const std::size_t wanted = requested == m_counts.end() ? kDefaultCount : static_cast<std::size_t>(requested->second);
         void* first = type.resize(field.address, 1);
         const bool hasNodes = HasNodes(node, *type.item, first);
         type.resize(field.address, hasNodes ? wanted : 0);
@@ -194,7 +198,8 @@ static void AddCaption(Node& node, const std::string& caption) {
 }
 
 void TemplateReader::GenerateNode(const Missing& missing, const ClassInfo& type) {
-    const ClassInfo& made = type.make || IsNode(type) || !Registered<Image>::info.Is(type) ? type : Registered<Image>::info;
+    const bool isBaseOfImage = !type.make && !IsNode(type) && Registered<Image>::info.Is(type);
+    const ClassInfo& made = isBaseOfImage ? Registered<Image>::info : type;
     Node& parent = missing.component.node();
     if (!made.make && !IsNode(made)) return LogError(parent, missing.path + ": no " + type.name + " can be generated");
     Ref<Node> node = Node::MakeDetached(missing.name, &parent);

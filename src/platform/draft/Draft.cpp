@@ -5,6 +5,21 @@
 #include "platform/draft/Piece.h"
 #include "platform/ui/LoopList.h"
 
+constexpr std::size_t kMaxPiecesOfCell = 9;  // a part with more pieces is laid out as a panel
+constexpr float kCellWidth = 150;
+constexpr float kTabsHeight = 76;
+constexpr float kMaxButtonsHeight = 160;
+constexpr float kTextColumnWidth = 190;
+constexpr Vec2 kWindowFrame(70, 110);  // the space that a window's border and title take
+constexpr Vec2 kMinPanelSize(400, 300);
+constexpr float kListWidth = 400;  // of a horizontal list, which has no width before it has rows
+
+// The most letters in the generated texts.
+constexpr std::size_t kMaxTitle = 16, kMaxCaption = 11, kMaxText = 8;
+
+// Large pieces share the width of a panel by the numbers of their own pieces, to which these are added.
+constexpr float kPanelWeight = 10, kCardWeight = 8;
+
 namespace {
 struct FreeSpace {  // of a panel
     Area box;
@@ -41,7 +56,7 @@ private:
     void CoverCell(Pieces& buttons) const;
     void FillSmall(Piece& piece);
     float FillLarge(Pieces& pieces, Vec2 size) const;
-    void FillSideBySide(Pieces& large, FreeSpace& free, float others) const;
+    void FillSideBySide(Pieces& large, FreeSpace& free, float cardWeight) const;
 
     std::shared_ptr<const DraftParts> m_parts;
     Node* m_above;
@@ -52,7 +67,7 @@ private:
 static bool TakesSpace(const Piece& piece) { return piece.TakesSpace(); }
 static bool Stretches(const Piece& piece) { return piece.Stretches(); }
 static bool IsText(const Piece& piece) { return piece.TakesSpace() && piece.Is<Text>(); }
-static bool IsShortText(const Piece& piece) { return IsText(piece) && piece.size.y < 60; }
+static bool IsShortText(const Piece& piece) { return IsText(piece) && piece.size.y < 60; }  // one line
 static bool IsClickable(const Piece& piece) { return piece.TakesSpace() && piece.IsClickable(); }
 
 // ---- The pieces of a class
@@ -82,7 +97,9 @@ void Drafter::Collect(const Field& field, const std::string& path, Pieces& to) {
         itemType.kind == Type::Handle && !AssetKind::Known(itemType.pointer) ? FindClassByPointer(itemType.pointer) : nullptr;
     if (!wanted || (!IsNode(*wanted) && (!IsComponent(*wanted) || !wanted->make))) return;
     if (!wanted->platform && IsSkipped(*wanted)) return;
-    to.push_back(several ? MakeSeveral(*wanted, path, count ? count : 4) : Make(*wanted, path));
+    constexpr std::size_t kDefaultCount = 4;  // for lists, which are still empty
+    if (several) to.push_back(MakeSeveral(*wanted, path, count > 0 ? count : kDefaultCount));
+    else to.push_back(Make(*wanted, path));
 }
 
 Pieces Drafter::PiecesOf(const ClassInfo& type, std::span<const ClassInfo* const> pages, const ClassInfo* beyond) {
@@ -101,7 +118,7 @@ Pieces Drafter::PiecesOf(const ClassInfo& type, std::span<const ClassInfo* const
 Piece Drafter::Make(const ClassInfo& type, const std::string& path) {
     Words words = WordsIn(path.empty() ? type.name : path.substr(path.rfind('.') + 1));
     Piece piece{.field = path, .type = &type, .words = DistinctiveWords(words), .part = m_parts->PartFor(type, words)};
-    piece.placeholder = ReadableName(path, piece.IsClickable() ? 11 : 8);
+    piece.placeholder = ReadableName(path, piece.IsClickable() ? kMaxCaption : kMaxText);
     if (!piece.part && !type.platform) FillSmall(piece);
     else if (!piece.part) piece.fillsParent = !piece.Is<LoopList>();
     else {
@@ -120,12 +137,15 @@ static void NumberButtons(Pieces& pieces, std::size_t number) {  // for tabs, wh
 }
 
 Piece Drafter::MakeSeveral(const ClassInfo& type, const std::string& path, std::size_t count) {
-    Piece item = Make(type, path), all{.words = item.words};
-    if (item.size == Vec2(0)) item.size = Vec2(130);  // space for content that is added at run time
+    constexpr Vec2 kEmptyItem(130);  // space for content that is added at run time
+    Piece item = Make(type, path);
+    Piece all{.words = item.words};
+    if (item.size == Vec2(0)) item.size = kEmptyItem;
     item.fillsParent = item.isOverlay = false;
     all.children.resize(count, item);
     for (std::size_t i = 0; i < count; ++i) NumberButtons(all.children[i].children, i + 1);
-    float columns = std::min(static_cast<float>(count), item.size.x > 150 ? 4.0F : 8.0F);
+    const float maxColumns = item.size.x > kCellWidth ? 4 : 8;
+    const float columns = std::min(static_cast<float>(count), maxColumns);
     all.size = PlaceInLines(all.children, columns * (item.size.x + kGap) - kGap);
     return all;
 }
@@ -156,18 +176,21 @@ static Pieces& ContentOf(Piece& part) {
 // positions within are determined later, by FillLarge.
 void Drafter::FillSmall(Piece& piece) {
     Pieces all = PiecesOf(*piece.type);
-    auto count = std::count_if(all.begin(), all.end(), TakesSpace);
-    if (count <= 9 && !Any(all, [](const Piece& p) { return p.Stretches() || p.IsCloseButton(); })) {
+    const auto count = static_cast<std::size_t>(std::count_if(all.begin(), all.end(), TakesSpace));
+    const bool isPanel = count > kMaxPiecesOfCell || Any(all, [](const Piece& p) { return p.Stretches() || p.IsCloseButton(); });
+    if (!isPanel) {
         piece.fillsParent = count == 0;
-        Pieces buttons = Extract(all, IsClickable), texts = Extract(all, IsText);
+        Pieces buttons = Extract(all, IsClickable);
+        Pieces texts = Extract(all, IsText);
         if (Any(all, TakesSpace)) CoverCell(buttons);
         else if (!buttons.empty() && buttons[0].captionField.empty() && !texts.empty()) {
             buttons[0].captionField = texts[0].field;
             texts.erase(texts.begin());
         }
-        if (!texts.empty()) all.push_back(TextBlock(std::move(texts), 9));
+        if (!texts.empty()) all.push_back(TextBlock(std::move(texts), kMaxPiecesOfCell));
         Append(all, std::move(buttons));
-        piece.size = PlaceInColumn(all, count > 1 ? 150 : 2000);
+        constexpr float kAnyWidth = 2000;  // a single piece keeps its size
+        piece.size = PlaceInColumn(all, count > 1 ? kCellWidth : kAnyWidth);
     }
     MoveIntoRoot(all);
     piece.children = std::move(all);
@@ -203,60 +226,71 @@ static void FindPages(Pieces& large, const Pieces& tabs) {
     }
 }
 
-void Drafter::FillSideBySide(Pieces& large, FreeSpace& free, float others) const {
-    auto share = [](Piece& piece) { return piece.page > 1 ? 0 : 10 + static_cast<float>(ContentOf(piece).size()); };
-    float all = others;
-    for (Piece& piece : large) all += share(piece);
-    const Piece* page = nullptr;
+// Places large pieces from left to right; all pages take the place of the first one. `cardWeight`: of the card that takes the
+// rest of the space; 0 if there is none.
+void Drafter::FillSideBySide(Pieces& large, FreeSpace& free, float cardWeight) const {
+    auto weightOf = [](Piece& piece) { return piece.page > 1 ? 0 : kPanelWeight + static_cast<float>(ContentOf(piece).size()); };
+    float weightLeft = cardWeight;
+    for (Piece& piece : large) weightLeft += weightOf(piece);
+    const Piece* firstPage = nullptr;
     for (Piece& piece : large) {
         if (piece.page > 1) {
-            piece.size = page->size;
-            piece.at = page->at;
+            piece.size = firstPage->size;
+            piece.at = firstPage->at;
         } else {
-            float width = free.box.width * share(piece) / all;
-            all -= share(piece);
-            piece.size = {width - (all > 0 ? kGap : 0), free.box.height};
+            const float width = free.box.width * weightOf(piece) / weightLeft;
+            weightLeft -= weightOf(piece);
+            piece.size = {width - (weightLeft > 0 ? kGap : 0), free.box.height};
             piece.at = {free.box.left + piece.size.x / 2, free.box.top - free.box.height / 2};
             free.box.left += width;
             free.box.width -= width;
         }
-        if (piece.page == 1) page = &piece;
+        if (piece.page == 1) firstPage = &piece;
         if (!piece.children.empty()) free.scale = std::min(free.scale, FillLarge(ContentOf(piece), piece.size));
     }
 }
 
 // Long texts share the space that the other pieces leave: two are placed side by side, more of them in a column.
 static float FillCard(Piece& card, Pieces longTexts) {
-    Area box = Area::Of(card.size, 20);
+    constexpr float kMargin = 20, kMaxShareAbove = 0.6F;
+    const Area box = Area::Of(card.size, kMargin);
     if (longTexts.empty()) return PlaceInLines(card.children, box);
-    float above = std::min(PlaceInLines(card.children, box.width).y, box.height * 0.6F);
-    float scale = PlaceInLines(card.children, {box.left, box.top, box.width, above});
-    Vec2 direction = longTexts.size() == 2 ? Vec2(1, 0) : Vec2(0, 1), step(box.width, box.height - above - kGap);
-    step /= Vec2(1) + direction * static_cast<float>(longTexts.size() - 1);
+    const float above = std::min(PlaceInLines(card.children, box.width).y, box.height * kMaxShareAbove);
+    const float scale = PlaceInLines(card.children, {box.left, box.top, box.width, above});
+    const Vec2 direction = longTexts.size() == 2 ? Vec2(1, 0) : Vec2(0, 1);
+    Vec2 space(box.width, box.height - above - kGap);  // for each text
+    space /= Vec2(1) + direction * static_cast<float>(longTexts.size() - 1);
     Vec2 corner(box.left, box.top - above - kGap);
     for (Piece& text : longTexts) {
-        text.size = step - Vec2(kGap);
-        text.at = corner + step * Vec2(0.5F, -0.5F);
-        corner += step * direction * Vec2(1, -1);
+        text.size = space - Vec2(kGap);
+        text.at = corner + space * Vec2(0.5F, -0.5F);
+        corner += space * direction * Vec2(1, -1);
     }
     Append(card.children, std::move(longTexts));
     return scale;
 }
 
 static Piece InColumns(Pieces texts, float width) {
-    float columns = std::max(1.0F, std::floor(width / 190)), lines = std::ceil(static_cast<float>(texts.size()) / columns);
+    const float columns = std::max(1.0F, std::floor(width / kTextColumnWidth));
+    const float lines = std::ceil(static_cast<float>(texts.size()) / columns);
     return TextBlock(std::move(texts), static_cast<std::size_t>(lines));
 }
 
 // Returns the smallest scale that was needed.
 float Drafter::FillLarge(Pieces& pieces, Vec2 size) const {
-    Pieces large = Extract(pieces, Stretches), tabs = Extract(pieces, IsTabs), buttons = Extract(pieces, IsClickable);
-    Pieces texts = Extract(pieces, IsShortText), longTexts = Extract(pieces, IsText), rest = Extract(pieces, TakesSpace);
-    Pieces over = Extract(pieces, [](const Piece& p) { return p.isOverlay; });
+    // Each line takes its pieces from those that are left.
+    Pieces large = Extract(pieces, Stretches);
+    Pieces tabs = Extract(pieces, IsTabs);
+    Pieces buttons = Extract(pieces, IsClickable);
+    Pieces texts = Extract(pieces, IsShortText);
+    Pieces longTexts = Extract(pieces, IsText);
+    Pieces rest = Extract(pieces, TakesSpace);
+    Pieces overlays = Extract(pieces, [](const Piece& p) { return p.isOverlay; });
+
     FreeSpace free{Area::Of(size)};
     FindPages(large, tabs);
-    free.AddAtTop(tabs, 76);
-    free.AddAtBottom(buttons, std::min(160.0F, PlaceInLines(buttons, size.x).y));
+    free.AddAtTop(tabs, kTabsHeight);
+    free.AddAtBottom(buttons, std::min(kMaxButtonsHeight, PlaceInLines(buttons, size.x).y));
 
     GroupTextsWithPictures(rest, texts);
     if (!texts.empty()) {
@@ -266,8 +300,9 @@ float Drafter::FillLarge(Pieces& pieces, Vec2 size) const {
             Append(pieces, std::move(block));
         } else rest.insert(std::find_if(rest.begin(), rest.end(), IsInvisible), std::move(block[0]));
     }
-    auto others = static_cast<float>(rest.size() + longTexts.size());
-    FillSideBySide(large, free, others > 0 ? 8 + others : 0);
+
+    const std::size_t others = rest.size() + longTexts.size();
+    FillSideBySide(large, free, others > 0 ? kCardWeight + static_cast<float>(others) : 0);
     if (others > 0) {
         const Area& box = free.box;
         Piece card{.part = m_parts->PartNamed("Part"), .children = std::move(rest), .size = {box.width, box.height}};
@@ -275,7 +310,7 @@ float Drafter::FillLarge(Pieces& pieces, Vec2 size) const {
         free.scale = std::min(free.scale, FillCard(card, std::move(longTexts)));
         pieces.push_back(std::move(card));
     }
-    for (Pieces* more : {&large, &tabs, &buttons, &over}) Append(pieces, std::move(*more));
+    for (Pieces* more : {&large, &tabs, &buttons, &overlays}) Append(pieces, std::move(*more));
     return free.scale;
 }
 
@@ -287,7 +322,7 @@ static void SetTitle(Pieces& pieces, const DraftParts::Part* titlePart, const Cl
     if (title && titlePart)
         *title = {.part = titlePart,
                   .captionField = title->field,
-                  .placeholder = ReadableName(window.name, 16),
+                  .placeholder = ReadableName(window.name, kMaxTitle),
                   .size = titlePart->size,
                   .isOverlay = true};
 }
@@ -315,7 +350,7 @@ Piece Drafter::Window(const std::vector<const ClassInfo*>& classes) {
         if (share < 1 && Any(pieces, Stretches)) continue;
         window.children = pieces;
         window.size = window.part->size * share;
-        if (FillLarge(window.children, window.size - Vec2(70, 110)) == 1) break;
+        if (FillLarge(window.children, window.size - kWindowFrame) == 1) break;
     }
     MoveCloseButton(window);
     return window;
@@ -324,14 +359,15 @@ Piece Drafter::Window(const std::vector<const ClassInfo*>& classes) {
 Piece Drafter::Part(const ClassInfo& type, Vec2 size) {
     Piece part = Make(type, "");
     if (part.Stretches()) {
-        part.size = glm::max(size, Vec2(400, 300));
+        part.size = glm::max(size, kMinPanelSize);
         FillLarge(ContentOf(part), part.size);
     }
     return part;
 }
 
 Piece Drafter::Row(const ClassInfo& type, int cells, float width) {
-    if (width < 100) width = 400;  // a horizontal list has no width before it has rows
+    constexpr float kMinWidth = 100;
+    if (width < kMinWidth) width = kListWidth;
     if (cells || m_parts->PartFor(type, {})) {
         Piece line{.children = {cells ? MakeSeveral(type, "", static_cast<std::size_t>(cells)) : Make(type, "")}};
         line.size = PlaceInLines(line.children, width) + Vec2(0, 10);
@@ -339,7 +375,8 @@ Piece Drafter::Row(const ClassInfo& type, int cells, float width) {
         return line;
     }
     Piece card{.part = m_parts->PartNamed("Part"), .children = PiecesOf(type)};
-    Pieces buttons = Extract(card.children, IsClickable), texts = Extract(card.children, IsText);
+    Pieces buttons = Extract(card.children, IsClickable);
+    Pieces texts = Extract(card.children, IsText);
     if (!texts.empty()) card.children.push_back(TextBlock(std::move(texts), 2));
     CoverCell(buttons);
     Append(card.children, std::move(buttons));

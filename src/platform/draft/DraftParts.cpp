@@ -69,7 +69,8 @@ std::vector<std::string> WordsIn(std::string_view name) {
     std::vector<std::string> words;
     Kind before = None;
     for (std::size_t i = 0; i < name.size(); ++i) {
-        Kind kind = kindOf(name[i]), next = i + 1 < name.size() ? kindOf(name[i + 1]) : None;
+        const Kind kind = kindOf(name[i]);
+        const Kind next = i + 1 < name.size() ? kindOf(name[i + 1]) : None;
         bool begins = kind != before && !(kind == Lower && before == Upper);
         begins |= kind == Upper && before == Upper && next == Lower;  // splits "VIPIcon" before the I
         if (begins && kind != None) words.emplace_back();

@@ -25,11 +25,14 @@ static bool NamesButton(const Piece& piece) { return Has(WordsIn(piece.field), "
 // Makes a text the caption of its button, which may lie inside another piece: "m_ReceiveBtnDesc" belongs to "m_ReceivedBtn".
 static bool AssignCaption(Pieces& on, const Piece& text) {
     for (Piece& piece : on) {
-        bool free = piece.IsClickable() && piece.part && piece.part->hasCaption && piece.captionField.empty();
-        bool fits = NamesButton(text) ? text.words.empty() || BeginsWith(piece.words, text.words)
-                                      : !text.words.empty() && text.words == piece.words;
-        if (free && fits) piece.captionField = text.field;
-        if ((free && fits) || AssignCaption(piece.children, text)) return true;
+        const bool needsCaption = piece.IsClickable() && piece.part && piece.part->hasCaption && piece.captionField.empty();
+        bool fits = !text.words.empty() && text.words == piece.words;
+        if (NamesButton(text)) fits = text.words.empty() || BeginsWith(piece.words, text.words);
+        if (needsCaption && fits) {
+            piece.captionField = text.field;
+            return true;
+        }
+        if (AssignCaption(piece.children, text)) return true;
     }
     return false;
 }
@@ -97,15 +100,17 @@ static void MoveIntoNode(Piece& node, Pieces& pieces) {
         Extract(pieces, [&](const Piece& p) { return p.TakesSpace() && !p.IsClickable() && BeginsWith(p.words, node.words); });
     node.fillsParent = node.children.empty();
     if (node.fillsParent) return;
-    bool large = Any(node.children, [](const Piece& p) { return p.Stretches(); }) ||
-                 Any(pieces, [&](const Piece& p) { return p.Is<Toggle>() && p.SharesWord(node); });
+    const bool stretches = Any(node.children, [](const Piece& p) { return p.Stretches(); });
+    const bool isPage = Any(pieces, [&](const Piece& p) { return p.Is<Toggle>() && p.SharesWord(node); });
+    const bool large = stretches || isPage;
     for (Piece& button :
          Extract(pieces, [&](const Piece& p) { return p.TakesSpace() && Has(p.words, "close") && p.SharesWord(node); })) {
         button.isOverlay = large;
         node.children.push_back(std::move(button));
     }
     if (large) return;
-    float width = node.children.size() > 2 ? 420 : 0;
+    constexpr float kMinWidthOfSeveral = 420;
+    float width = node.children.size() > 2 ? kMinWidthOfSeveral : 0;
     for (const Piece& p : node.children) width = std::max(width, p.size.x);
     node.size = PlaceInLines(node.children, width);
 }
@@ -127,9 +132,9 @@ void GroupPieces(Pieces& pieces) {
 void GroupTextsWithPictures(Pieces& pictures, Pieces& texts) {
     for (Piece& picture : pictures) {
         if (!picture.IsPicture() || picture.words.empty()) continue;
-        Pieces its = Extract(texts, [&](const Piece& p) { return !p.words.empty() && p.words[0] == picture.words[0]; });
-        if (its.empty()) continue;
-        Piece both{.words = picture.words, .children = {picture, TextBlock(std::move(its), 3)}};
+        Pieces ownTexts = Extract(texts, [&](const Piece& p) { return !p.words.empty() && p.words[0] == picture.words[0]; });
+        if (ownTexts.empty()) continue;
+        Piece both{.words = picture.words, .children = {picture, TextBlock(std::move(ownTexts), 3)}};
         both.size = PlaceInLines(both.children, picture.size.x + kGap + 1.5F * both.children[1].size.x);
         picture = std::move(both);
     }

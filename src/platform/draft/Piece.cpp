@@ -29,6 +29,7 @@ std::string ReadableName(std::string_view name, std::size_t longest) {
     return text;
 }
 
+// Returns the members of a node's JSON object, without its children.
 static std::string Members(const Piece& piece) {
     std::string members;
     if (piece.part)
@@ -52,6 +53,7 @@ static std::string Members(const Piece& piece) {
     return members;
 }
 
+// Returns the members of a child of the piece's part. The child "Caption" shows the piece's text.
 static std::string Captioned(JsonView child, const Piece& piece) {
     std::string members;
     bool caption = child.Find("name").value().AsText() == "Caption";
@@ -64,7 +66,8 @@ static std::string Captioned(JsonView child, const Piece& piece) {
 }
 
 static std::string Write(const Piece& piece, const std::string& indent) {
-    std::string text = "{ " + Members(piece), children;
+    const std::string text = "{ " + Members(piece);
+    std::string children;
     auto add = [&](const std::string& child) { children += (children.empty() ? "\n" : ",\n") + indent + child; };
     for (const Piece& child : piece.children) add(Write(child, indent + "  "));
     if (piece.part)
@@ -103,25 +106,33 @@ static float Height(const std::vector<std::vector<Piece*>>& lines) {
     return std::max(0.0F, height - kGap);
 }
 
-constexpr float kTextScale = 0.85F;  // the scale of texts in a TextBlock
+// The texts in a TextBlock.
+constexpr float kTextScale = 0.85F;
+constexpr Vec2 kTextSpace(150, 38);  // for each of them
+constexpr float kTextGap = 10;
 
+// Spreads the texts over the block, which may have become wider.
 static void PlaceTexts(Piece& block) {
-    auto lines = std::round(block.size.y / 38), columns = std::ceil(static_cast<float>(block.children.size()) / lines);
-    Vec2 share = block.size / Vec2(columns, lines);
+    const float lines = std::round(block.size.y / kTextSpace.y);
+    const float columns = std::ceil(static_cast<float>(block.children.size()) / lines);
+    const Vec2 space = block.size / Vec2(columns, lines);
+    const Vec2 upperLeft = block.size * Vec2(-0.5F, 0.5F);
     for (std::size_t i = 0; i < block.children.size(); ++i) {
-        auto n = static_cast<float>(i);
+        const float column = std::fmod(static_cast<float>(i), columns);
+        const float line = std::floor(static_cast<float>(i) / columns);
         Piece& text = block.children[i];
-        text.size = (share - Vec2(10, 0)) / kTextScale;
+        text.size = (space - Vec2(kTextGap, 0)) / kTextScale;
         text.scale = kTextScale;
-        text.at =
-            (Vec2(std::fmod(n, columns), -std::floor(n / columns)) + Vec2(0.5F, -0.5F)) * share + block.size * Vec2(-0.5F, 0.5F);
+        text.at = upperLeft + Vec2(column + 0.5F, -line - 0.5F) * space;
     }
 }
 
-Piece TextBlock(Pieces texts, std::size_t lines) {
-    std::size_t count = texts.size(), columns = (count + lines - 1) / lines;
-    lines = (count + columns - 1) / columns;
-    Piece block{.children = std::move(texts), .size = {150 * static_cast<float>(columns), 38 * static_cast<float>(lines)}};
+static std::size_t DivideRoundingUp(std::size_t number, std::size_t by) { return (number + by - 1) / by; }
+
+Piece TextBlock(Pieces texts, std::size_t maxLines) {
+    const std::size_t columns = DivideRoundingUp(texts.size(), maxLines);
+    const std::size_t lines = DivideRoundingUp(texts.size(), columns);
+    Piece block{.children = std::move(texts), .size = kTextSpace * Vec2(columns, lines)};
     PlaceTexts(block);
     return block;
 }
@@ -129,14 +140,17 @@ Piece TextBlock(Pieces texts, std::size_t lines) {
 static bool Grows(const Piece& piece) { return piece.Is<Text>() || piece.IsTextBlock(); }
 
 static void PlaceLine(const std::vector<Piece*>& line, const Area& box, float scale, bool centred) {
-    float used = -kGap, growing = 0;
+    float used = -kGap;  // the width of all pieces with the gaps between them
+    float growing = 0;  // the number of pieces that take the rest of the width
     for (const Piece* piece : line) {
         used += piece->size.x + kGap;
         growing += Grows(*piece);
     }
-    float left = std::max(0.0F, box.width / scale - used), x = box.left + (centred ? left * scale / 2 : 0);
+    const float rest = std::max(0.0F, box.width / scale - used);
+    float x = box.left;
+    if (centred) x += rest * scale / 2;
     for (Piece* piece : line) {
-        if (Grows(*piece)) piece->size.x += left / growing;
+        if (Grows(*piece)) piece->size.x += rest / growing;
         if (piece->IsTextBlock()) PlaceTexts(*piece);
         piece->scale = scale;
         piece->at = {x + piece->size.x * scale / 2, box.top - Height(line) * scale / 2};
@@ -144,9 +158,11 @@ static void PlaceLine(const std::vector<Piece*>& line, const Area& box, float sc
     }
 }
 
+// Returns the scale at which the widest piece fits.
 static float ScaleByWidth(const Pieces& pieces, float width) {
     float widest = width;
-    for (const Piece& piece : pieces) widest = piece.TakesSpace() ? std::max(widest, piece.size.x) : widest;
+    for (const Piece& piece : pieces)
+        if (piece.TakesSpace()) widest = std::max(widest, piece.size.x);
     return width / widest;
 }
 
@@ -158,8 +174,9 @@ static void PlaceInLines(Pieces& pieces, Area box, float scale, bool centred) {
 }
 
 float PlaceInLines(Pieces& pieces, const Area& box, bool centred) {
+    constexpr float kMinScale = 0.3F;
     float scale = ScaleByWidth(pieces, box.width);
-    while (scale > 0.3F && Height(Lines(pieces, box.width / scale + 1)) > box.height / scale + 1) scale *= 0.95F;
+    while (scale > kMinScale && Height(Lines(pieces, box.width / scale + 1)) > box.height / scale + 1) scale *= 0.95F;
     PlaceInLines(pieces, box, scale, centred);
     return scale;
 }
@@ -172,12 +189,13 @@ Vec2 PlaceInLines(Pieces& pieces, float width) {
 }
 
 Vec2 PlaceInColumn(Pieces& pieces, float width) {
+    constexpr float kGapInColumn = 4;
     Vec2 size(0);
     for (Piece& piece : pieces) {
         if (!piece.TakesSpace()) continue;
         piece.scale = std::min(1.0F, width / piece.size.x);
         piece.at = {0, -size.y - piece.size.y * piece.scale / 2};
-        size = {std::max(size.x, piece.size.x * piece.scale), size.y + piece.size.y * piece.scale + 4};
+        size = {std::max(size.x, piece.size.x * piece.scale), size.y + piece.size.y * piece.scale + kGapInColumn};
     }
     for (Piece& piece : pieces) piece.at.y += size.y / 2;
     return size;

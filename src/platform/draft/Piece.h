@@ -40,11 +40,13 @@ struct Piece {
 using Pieces = std::vector<Piece>;
 
 inline bool Has(const Words& words, std::string_view word) { return std::find(words.begin(), words.end(), word) != words.end(); }
+
 template <class Kind>
 bool Any(const Pieces& pieces, Kind kind) {
     return std::any_of(pieces.begin(), pieces.end(), kind);
 }
 
+// Removes the pieces of a kind from the list, and returns them.
 template <class Kind>
 Pieces Extract(Pieces& from, Kind kind) {
     Pieces taken, left;
@@ -64,7 +66,8 @@ void GroupPieces(Pieces& pieces);
 void GroupTextsWithPictures(Pieces& pictures, Pieces& texts);
 
 // ---- Positions
-constexpr float kGap = 12;
+constexpr float kGap = 12;  // between neighbours
+
 struct Area {
     float left, top, width, height;
     static Area Of(Vec2 size, float margin = 0) {
@@ -78,4 +81,4 @@ float PlaceInLines(Pieces& pieces, const Area& box, bool centred = false);
 Vec2 PlaceInLines(Pieces& pieces, float width);
 Vec2 PlaceInColumn(Pieces& pieces, float width);
 // Puts texts into one piece with at most that many lines. It takes any free width of the line that it is placed in.
-Piece TextBlock(Pieces texts, std::size_t lines);
+Piece TextBlock(Pieces texts, std::size_t maxLines);
