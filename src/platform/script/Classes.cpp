@@ -5,8 +5,10 @@
 static constexpr const char* kClassSource = R"lua(
 local typename, adapt, read = ...  -- TypeName, Adapt and ReadNativeMember
 
--- What is known of each class: by its table, by its name, and in the order of declaration.
-local infos, byName, declared = {}, {}, {}
+-- What is known of each class.
+local infos = {}  -- by the class's table
+local byName = {}
+local declared = {}  -- in the order of declaration
 
 local function find(info, kind, name)  -- kind: "static" or "object"; also searches the base classes
     while info do
@@ -19,7 +21,8 @@ end
 -- Adds a member to a class. Assigning a class declares a field of that class, which is still empty:
 -- Bag.static.__Hotfix_Sum = PatchToGameInvoker
 local function declare(info, kind, name, value)
-    local fieldType = infos[value] and infos[value].name or typename(value)
+    local valueClass = infos[value]
+    local fieldType = valueClass and valueClass.name or typename(value)
     if not info.known[kind][name] then
         info.known[kind][name] = true
         info.members[#info.members + 1] = { name = name, static = kind == "static", method = type(value) == "function",
@@ -38,9 +41,15 @@ end
 function class(declaration)
     local name, base = declaration[1], declaration.base
     if type(name) ~= "string" then error("a class needs a name: class { \"Name\" }", 2) end
-    local info = { name = name, attributes = declaration.attributes or {}, members = {}, static = {}, object = {},
-                   known = { static = {}, object = {} },  -- the names of its members
-                   pending = {} }  -- attributes of the member that is declared next
+    local info = {
+        name = name,
+        attributes = declaration.attributes or {},
+        members = {},  -- in the order of declaration
+        static = {},  -- the values of static members
+        object = {},  -- the methods of objects
+        known = { static = {}, object = {} },  -- the names of all members
+        pending = {},  -- attributes of the member that is declared next
+    }
     info.base = infos[base] or byName[base]
     info.baseName = info.base and info.base.name or typename(base) or base
     local native = nativeBase(info)
@@ -85,7 +94,10 @@ return declared, infos
 )lua";
 
 // ---- C++ classes in scripts
-static const char kClassMeta = 0, kDeclared = 0, kClassInfos = 0;
+// Their addresses are keys in Lua's registry.
+static const char kClassMeta = 0;  // the metatable of C++ classes
+static const char kDeclared = 0;  // the two tables that kClassSource returns
+static const char kClassInfos = 0;
 
 static TypeInfo* AsClass(lua_State* lua, int index) {
     auto* native = static_cast<UserData*>(lua_touserdata(lua, index));

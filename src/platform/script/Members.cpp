@@ -133,39 +133,51 @@ static void AssignMembers(lua_State* lua, int index, const TypedAddress& target)
     }
 }
 
-void Assign(lua_State* lua, int index, const TypedAddress& target) {
-    if (target.document && target.document->replace) {
-        std::string text;
-        PrintJson(lua, index, text);
-        return target.document->replace(target.address, text);
-    }
+static std::string JsonOf(lua_State* lua, int index) {
+    std::string text;
+    PrintJson(lua, index, text);
+    return text;
+}
+
+static void AssignReference(lua_State* lua, int index, const TypedAddress& target) {
+    const Value value = ToValue(lua, index);
+    if (value) value.Address(target.type->pointer);  // throws if the object is of another class
+    *static_cast<RefBase*>(target.address) = value.ObjectRef();
+}
+
+static void AssignCopy(const UserData& source, const TypedAddress& target) {
+    const TypedAddress from = AddressOf(source);
+    if (!from.type || from.type->pointer != target.type->pointer)
+        throw std::invalid_argument("a " + FullName(target.type->pointer) + " expected");
+    target.type->assign(target.address, from.address);
+}
+
+static void AssignTable(lua_State* lua, int index, const TypedAddress& target) {
     const Type& type = *target.type;
-    const auto& converters = ScriptState::Of(lua).converters;
-    if (auto found = converters.find(type.pointer); found != converters.end())
-        return found->second.assign(target.address,
-                                    lua_isnil(lua, index) ? ScriptFunction() : ToValue(lua, index).As<ScriptFunction>());
-    if (type.kind == Type::Handle) {
-        Value value = ToValue(lua, index);
-        if (value) value.Address(type.pointer);  // throws if the object is of another class
-        *static_cast<RefBase*>(target.address) = value.ObjectRef();
-    } else if (type.kind == Type::Nullable && type.set)
-        type.set(target.address, lua_isnil(lua, index) ? Value() : ToValue(lua, index, &type.pointer));
-    else if (const PlainKind* plain = FindPlain(type.pointer)) plain->assign(lua, index, target.address);
-    else if (type.kind == Type::Plain) {
-        std::string text;
-        PrintJson(lua, index, text);
-        type.read(target.address, JsonText(text).Root());
-    } else if (lua_isuserdata(lua, index) && type.assign) {
-        TypedAddress from = AddressOf(*static_cast<UserData*>(lua_touserdata(lua, index)));
-        if (!from.type || from.type->pointer != type.pointer)
-            throw std::invalid_argument("a " + FullName(type.pointer) + " expected");
-        type.assign(target.address, from.address);
-    } else if (type.kind == Type::Opaque || type.kind == Type::Nullable || !lua_istable(lua, index))
-        throw std::invalid_argument("a " + FullName(type.pointer) + " cannot be set from a script");
-    else if (type.make && type.assign)  // replaces the whole content; an error leaves it unchanged
+    if (type.make && type.assign)  // replaces the whole content; an error leaves it unchanged
         type.assign(target.address, MakeFromTable(lua, index, type.pointer).Data());
     else if (type.items) AssignList(lua, index, target);
     else AssignMembers(lua, index, target);
+}
+
+void Assign(lua_State* lua, int index, const TypedAddress& target) {
+    if (target.document && target.document->replace) return target.document->replace(target.address, JsonOf(lua, index));
+
+    const Type& type = *target.type;
+    const bool isNil = lua_isnil(lua, index);
+    const auto& converters = ScriptState::Of(lua).converters;
+    if (auto found = converters.find(type.pointer); found != converters.end())
+        return found->second.assign(target.address, isNil ? ScriptFunction() : ToValue(lua, index).As<ScriptFunction>());
+
+    if (type.kind == Type::Handle) return AssignReference(lua, index, target);
+    if (type.kind == Type::Nullable && type.set)
+        return type.set(target.address, isNil ? Value() : ToValue(lua, index, &type.pointer));
+    if (const PlainKind* plain = FindPlain(type.pointer)) return plain->assign(lua, index, target.address);
+    if (type.kind == Type::Plain) return type.read(target.address, JsonText(JsonOf(lua, index)).Root());
+    if (lua_isuserdata(lua, index) && type.assign) return AssignCopy(*static_cast<UserData*>(lua_touserdata(lua, index)), target);
+    if (type.kind == Type::Opaque || type.kind == Type::Nullable || !lua_istable(lua, index))
+        throw std::invalid_argument("a " + FullName(type.pointer) + " cannot be set from a script");
+    AssignTable(lua, index, target);
 }
 
 static Value Make(const Type* type, const ClassInfo* record) {

@@ -73,7 +73,8 @@ static void CopyOutArgument(lua_State* lua, int index, const Value& box) {
 }
 
 std::optional<std::vector<Value>> ToArguments(lua_State* lua, const Method& method, int first, std::string& problem) {
-    const int given = lua_gettop(lua) - first + 1, parameters = method.ParameterCount();
+    const int given = lua_gettop(lua) - first + 1;
+    const int parameters = method.ParameterCount();
     const bool takesRest = parameters > 0 && *method.types.back() == PointerTo<RestArgs>;
     const int single = takesRest ? parameters - 1 : parameters;  // the number of parameters that take one argument each
     if (given < single || (given > single && !takesRest)) {
@@ -298,7 +299,7 @@ static int MakeTypedNumber(lua_State* lua) {
     return 1;
 }
 
-static const char kMeta = 0;
+static const char kMeta = 0;  // its address is the registry key of the metatable
 
 void OpenObjects(lua_State* lua) {
     static const luaL_Reg meta[] = {{"__index", Protected<Read>},
@@ -313,12 +314,14 @@ void OpenObjects(lua_State* lua) {
     lua_pushliteral(lua, "object");
     lua_setfield(lua, -2, "__metatable");
     lua_rawsetp(lua, LUA_REGISTRYINDEX, &kMeta);
-    lua_createtable(lua, 0, 0);
+
+    lua_newtable(lua);  // a table with weak values, see ScriptState::objects
     lua_createtable(lua, 0, 1);
     lua_pushliteral(lua, "v");
     lua_setfield(lua, -2, "__mode");
     lua_setmetatable(lua, -2);
     ScriptState::Of(lua).objects = luaL_ref(lua, LUA_REGISTRYINDEX);
+
     lua_register(lua, "int64", Protected<MakeTypedNumber<std::int64_t>>);
     lua_register(lua, "float", Protected<MakeTypedNumber<float>>);
 }

@@ -65,7 +65,8 @@ std::optional<Value> ScriptCoroutine::Resume() const {
     m_reference->state->Run([&](lua_State* lua) {
         m_reference->Push(lua);
         lua_State* coroutine = lua_tothread(lua, -1);
-        int count = 0, status = lua_resume(coroutine, lua, 0, &count);
+        int count = 0;  // of the values that it yields
+        const int status = lua_resume(coroutine, lua, 0, &count);
         if (status == LUA_YIELD) {
             lua_xmove(coroutine, lua, count);
             result = count ? ToValue(lua, -count) : Value();
@@ -209,8 +210,9 @@ static void PrintMembers(lua_State* lua, int index, std::string& to, int depth) 
 }
 
 void PrintJson(lua_State* lua, int index, std::string& to, int depth) {
+    constexpr int kMaxDepth = 100;
     luaL_checkstack(lua, 8, "too deep");
-    if (depth > 100) throw std::invalid_argument("a table that contains itself cannot be written as JSON");
+    if (depth > kMaxDepth) throw std::invalid_argument("a table that contains itself cannot be written as JSON");
     switch (lua_type(lua, index)) {
         case LUA_TNIL: to += "null"; return;
         case LUA_TBOOLEAN: to += lua_toboolean(lua, index) ? "true" : "false"; return;

@@ -8,7 +8,8 @@
 // The Lua state of a ScriptDomain, for the files of this folder only. As Lua is built as C++, its errors are C++ exceptions and
 // run destructors. All calls that may raise a Lua error must happen inside Run.
 struct ScriptState : std::enable_shared_from_this<ScriptState> {
-    static constexpr std::size_t kMaxMemory = 64 << 20, kMemoryReserve = 1 << 20;
+    static constexpr std::size_t kMaxMemory = 64 << 20;
+    static constexpr std::size_t kMemoryReserve = 1 << 20;  // what CallDirectly leaves free, as it must not run out of memory
     static constexpr std::int64_t kMaxInstructions = 50'000'000;
     static constexpr int kCheckInterval = 1000;  // instructions between two checks of the limit
 
@@ -104,6 +105,7 @@ Value ToReturnValue(lua_State* lua, const LuaReference& function, const std::typ
 lua_Integer CountItems(lua_State* lua, int index);
 void PushJson(lua_State* lua, const JsonView& from);
 void PrintJson(lua_State* lua, int index, std::string& to, int depth = 0);
+
 struct PlainKind {  // how a type is converted whose values are copied: numbers, texts, vectors and colours
     void (*push)(lua_State* lua, const void* object);
     Value (*toValue)(lua_State* lua, int index);

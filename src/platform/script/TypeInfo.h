@@ -28,6 +28,7 @@ struct MethodInfo {
 // one.
 std::optional<std::vector<Value>> ConvertScriptArguments(const Method& method, std::span<const Value> arguments);
 std::string SignatureText(const Method& method);  // for log messages: "System.Int32(System.Int32, System.String)"
+
 struct FieldInfo {
     FIELDS(FieldInfo, void, name, type, isStatic, stored)
     std::string name, type{};  // the type of a script's field is the class that it was declared with

@@ -264,8 +264,9 @@ Value ToValue(lua_State* lua, int index, const std::type_info* wanted) {
         const auto& native = *static_cast<UserData*>(lua_touserdata(lua, index));
         Value value = native.path.empty() ? native.value : CopyPart(native);
         if (!wanted || !value || *value.type == *wanted) return value;
-        const Document *document = Document::Find(*wanted), *own = document ? Document::Find(*value.type) : nullptr;
-        return own ? CopyDocument(TypedAddress(value.Data(), *value.type), *document) : ConvertTo(*wanted, value);
+        const Document* document = Document::Find(*wanted);
+        const bool areDocuments = document && Document::Find(*value.type);
+        return areDocuments ? CopyDocument(TypedAddress(value.Data(), *value.type), *document) : ConvertTo(*wanted, value);
     }
     if (wanted) {
         if (const PlainKind* plain = FindPlain(*wanted)) return plain->toValue(lua, index);
