@@ -8,7 +8,7 @@
 #include "platform/render/SdlOwned.h"
 
 // Returns 0 beyond the end of the file.
-static std::uint64_t ReadNumber(const std::string& bytes, std::size_t at, int size, bool bigEndian = false) {
+static std::uint64_t ReadNumber(std::string_view bytes, std::size_t at, int size, bool bigEndian = false) {
     std::uint64_t number = 0;
     if (at + static_cast<std::size_t>(size) > bytes.size()) return 0;
     for (int i = 0; i < size; ++i)
@@ -17,25 +17,35 @@ static std::uint64_t ReadNumber(const std::string& bytes, std::size_t at, int si
     return number;
 }
 
-// Returns whether a PNG file has its final chunk. SDL_image would never return from reading a truncated file.
-static bool IsComplete(const std::string& png) {
-    for (std::size_t at = 8; at + 12 <= png.size(); at += 12 + ReadNumber(png, at, 4, true))
-        if (png.compare(at + 4, 4, "IEND") == 0) return true;
-    return false;
+// ---- Pictures
+// Finds the first chunk of a PNG file that begins with `start`. A chunk is returned with its kind, such as "IEND", in front of
+// its content.
+static std::optional<std::string_view> FindPngChunk(std::string_view png, std::string_view start) {
+    constexpr std::size_t kSignature = 8, kLength = 4, kKind = 4, kChecksum = 4;  // sizes in bytes
+    std::size_t at = kSignature;
+    while (at + kLength + kKind + kChecksum <= png.size()) {
+        const std::size_t size = kKind + ReadNumber(png, at, kLength, true);
+        const std::string_view chunk = png.substr(at + kLength, size);
+        if (chunk.starts_with(start)) return chunk;
+        at += kLength + size + kChecksum;
+    }
+    return std::nullopt;
 }
 
-// Returns the larger of width and height from a picture's header. Returns 0 for a truncated PNG file, and for anything but PNG
-// and JPEG, to keep out the many other formats that SDL_image reads.
+// Returns the larger of width and height from a picture's header. Returns 0 for a truncated PNG file, which SDL_image would read
+// forever, and for anything but PNG and JPEG, to keep out the many other formats that SDL_image knows.
 static std::uint64_t LongestSide(const std::string& bytes) {
-    auto longer = [&](std::size_t at, int size) {
+    auto longerOfTwo = [&](std::size_t at, int size) {  // of two numbers, one after the other
         return std::max(ReadNumber(bytes, at, size, true), ReadNumber(bytes, at + std::size_t(size), size, true));
     };
-    if (bytes.starts_with("\x89PNG")) return IsComplete(bytes) ? longer(16, 4) : 0;
+    if (bytes.starts_with("\x89PNG")) return FindPngChunk(bytes, "IEND") ? longerOfTwo(16, 4) : 0;
     if (!bytes.starts_with("\xFF\xD8")) return 0;
     for (std::size_t at = 2; at + 9 < bytes.size();) {  // a JPEG file has its size in one of its segments
-        const std::uint64_t part = ReadNumber(bytes, at + 1, 1);
-        if (part >= 0xC0 && part <= 0xC3) return longer(at + 5, 2);
-        at += part == 0xFF ? 1 : 2 + ReadNumber(bytes, at + 2, 2, true);
+        const std::uint64_t segment = ReadNumber(bytes, at + 1, 1);
+        const bool hasSize = segment >= 0xC0 && segment <= 0xC3;
+        if (hasSize) return longerOfTwo(at + 5, 2);
+        const bool isPadding = segment == 0xFF;
+        at += isPadding ? 1 : 2 + ReadNumber(bytes, at + 2, 2, true);
     }
     return 0;
 }
@@ -66,20 +76,13 @@ struct SpriteWithTexture : Sprite {
 };
 }  // namespace
 
-// Reads the text chunk "Border" of a PNG file: "left bottom right top", in pixels. Image programs may move it behind the pixels,
-// so all chunks are searched.
-static Vec4 ReadBorder(const std::string& bytes) {
+// Reads the text chunk "Border" of a PNG file: "left bottom right top", in pixels.
+static Vec4 ReadBorder(const std::string& png) {
     using namespace std::literals;
+    constexpr auto kStart = "tEXtBorder\0"sv;
     Vec4 border(0);
-    constexpr auto mark = "tEXtBorder\0"sv;
-    constexpr std::size_t kSignature = 8, kLengthKindAndSum = 12;
-    for (std::size_t at = kSignature, length = 0; at + kLengthKindAndSum <= bytes.size(); at += length + kLengthKindAndSum) {
-        length = ReadNumber(bytes, at, 4, true);
-        const std::string_view part = std::string_view(bytes).substr(at + 4, 4 + length);
-        if (!part.starts_with(mark)) continue;
-        std::istringstream(std::string(part.substr(mark.size()))) >> border.x >> border.y >> border.z >> border.w;
-        break;
-    }
+    if (auto chunk = FindPngChunk(png, kStart))
+        std::istringstream(std::string(chunk->substr(kStart.size()))) >> border.x >> border.y >> border.z >> border.w;
     return border;
 }
 
@@ -92,12 +95,6 @@ static Owned<Asset> ReadSprite(AssetKind::File&& file) {
     return sprite;
 }
 
-static Owned<Asset> ReadText(AssetKind::File&& file) {
-    auto text = MakeOwned<TextAsset>();
-    text->text = std::move(file.bytes);
-    return text;
-}
-
 // Makes a texture to render to. The file contains its size: "1280 720".
 static Owned<Asset> ReadTarget(AssetKind::File&& file) {
     auto target = MakeOwned<RenderTexture>();
@@ -105,44 +102,59 @@ static Owned<Asset> ReadTarget(AssetKind::File&& file) {
     return target;
 }
 
-// ---- Lengths, in seconds; 0 if unknown
-static float Seconds(std::uint64_t length, std::uint64_t perSecond) {
+// ---- Texts, sounds and videos
+static Owned<Asset> ReadText(AssetKind::File&& file) {
+    auto text = MakeOwned<TextAsset>();
+    text->text = std::move(file.bytes);
+    return text;
+}
+
+static float Seconds(std::uint64_t length, std::uint64_t perSecond) {  // 0 if unknown
     return perSecond ? static_cast<float>(static_cast<double>(length) / static_cast<double>(perSecond)) : 0;
 }
 
-static float SoundLength(const std::string& bytes) {
-    if (bytes.starts_with("RIFF"))
-        if (auto data = bytes.find("data"); data != bytes.npos)
-            return Seconds(ReadNumber(bytes, data + 4, 4), ReadNumber(bytes, 28, 4));
-    if (bytes.starts_with("OggS"))  // the last page contains the number of samples
-        return Seconds(ReadNumber(bytes, bytes.rfind("OggS") + 6, 8), ReadNumber(bytes, bytes.find("\x01vorbis") + 12, 4));
-    return 0;
+static float WavLength(const std::string& bytes) {
+    const std::size_t data = bytes.find("data");
+    if (data == bytes.npos) return 0;
+    const std::uint64_t size = ReadNumber(bytes, data + 4, 4);
+    const std::uint64_t bytesPerSecond = ReadNumber(bytes, 28, 4);
+    return Seconds(size, bytesPerSecond);
 }
 
-static float VideoLength(const std::string& bytes) {
-    auto header = bytes.find("mvhd");
+static float OggLength(const std::string& bytes) {
+    const std::uint64_t samples = ReadNumber(bytes, bytes.rfind("OggS") + 6, 8);  // the last page has their total number
+    const std::uint64_t samplesPerSecond = ReadNumber(bytes, bytes.find("\x01vorbis") + 12, 4);
+    return Seconds(samples, samplesPerSecond);
+}
+
+static float Mp4Length(const std::string& bytes) {
+    const std::size_t header = bytes.find("mvhd");
     if (header == bytes.npos) return 0;
-    bool large = ReadNumber(bytes, header + 4, 1) == 1;
-    std::size_t at = header + (large ? 24 : 16);
-    return Seconds(ReadNumber(bytes, at + 4, large ? 8 : 4, true), ReadNumber(bytes, at, 4, true));
+    const bool isLong = ReadNumber(bytes, header + 4, 1) == 1;  // the second version of the header, with longer numbers
+    const std::size_t at = header + (isLong ? 24 : 16);
+    const std::uint64_t unitsPerSecond = ReadNumber(bytes, at, 4, true);
+    const std::uint64_t units = ReadNumber(bytes, at + 4, isLong ? 8 : 4, true);
+    return Seconds(units, unitsPerSecond);
+}
+
+static Owned<Asset> ReadSound(AssetKind::File&& file) {
+    auto clip = MakeOwned<AudioClip>();
+    if (file.bytes.starts_with("RIFF")) clip->length = WavLength(file.bytes);
+    else if (file.bytes.starts_with("OggS")) clip->length = OggLength(file.bytes);
+    clip->bytes = std::move(file.bytes);
+    return clip;
+}
+
+static Owned<Asset> ReadVideo(AssetKind::File&& file) {
+    auto clip = MakeOwned<VideoClip>();
+    clip->length = Mp4Length(file.bytes);
+    clip->bytes = std::move(file.bytes);
+    return clip;
 }
 
 static const bool registered =
     AssetKind::Add<Texture>({".png", ".jpg"}, [](AssetKind::File&& file) -> Owned<Asset> { return ReadTexture(file.bytes); }) &&
     AssetKind::Add<Sprite>({".png", ".jpg"}, ReadSprite) &&
     AssetKind::Add<TextAsset>({".bytes", ".json", ".txt", ".xml"}, ReadText) &&
-    AssetKind::Add<AudioClip>({".wav", ".ogg", ".mp3"},
-                              [](AssetKind::File&& file) -> Owned<Asset> {
-                                  auto clip = MakeOwned<AudioClip>();
-                                  clip->length = SoundLength(file.bytes);
-                                  clip->bytes = std::move(file.bytes);
-                                  return clip;
-                              }) &&
-    AssetKind::Add<VideoClip>({".mp4"},
-                              [](AssetKind::File&& file) -> Owned<Asset> {
-                                  auto clip = MakeOwned<VideoClip>();
-                                  clip->length = VideoLength(file.bytes);
-                                  clip->bytes = std::move(file.bytes);
-                                  return clip;
-                              }) &&
+    AssetKind::Add<AudioClip>({".wav", ".ogg", ".mp3"}, ReadSound) && AssetKind::Add<VideoClip>({".mp4"}, ReadVideo) &&
     AssetKind::Add<Texture>({".target"}, ReadTarget);

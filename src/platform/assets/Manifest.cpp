@@ -73,12 +73,14 @@ Hash128 Manifest::Hash(const std::string& bundle) const {
     return entry ? Hash128::Parse(entry->hash) : Hash128();
 }
 
-static std::string Raw(std::string_view text, std::size_t size) {
+// Returns the bytes of a key or signature that may be given in hexadecimal digits. `size`: its length in bytes.
+static std::string ToBytes(std::string_view text, std::size_t size) {
     return text.size() == size ? std::string(text) : FromHex(text);
 }
 
 bool VerifySignature(std::string_view bytes, std::string_view signature, std::string_view publicKey) try {
-    std::string key = Raw(publicKey, 32), sign = Raw(signature, 64);
+    const std::string key = ToBytes(publicKey, 32);
+    const std::string sign = ToBytes(signature, 64);
     std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)> owner(
         EVP_PKEY_new_raw_public_key(EVP_PKEY_ED25519, nullptr, reinterpret_cast<const unsigned char*>(key.data()), key.size()),
         &EVP_PKEY_free);

@@ -14,8 +14,9 @@ TemplateReader::TemplateReader(std::shared_ptr<const Prototype::Source> source, 
 
 void TemplateReader::Read(JsonView json, const std::string& name, bool scene) {
     if (scene) {
-        m_built.root = m_root = Node::MakeDetached(name, nullptr, true);
-        Children(*m_built.root, json);
+        m_root = Node::MakeDetached(name, nullptr, true);
+        m_built.root = m_root;
+        ReadChildren(*m_root, json);
     } else MakeRoot(json, name);
     for (const Reference& reference : std::exchange(m_references, {})) Resolve(reference);
     Complete(*m_built.root);
@@ -41,13 +42,17 @@ static std::string NameOf(JsonView json, const std::string& byDefault) {
     return path.empty() ? byDefault : path;
 }
 
+// Such keys name components, for example "Image". All others describe the node itself.
+static bool IsClassName(std::string_view key) { return !key.empty() && key[0] >= 'A' && key[0] <= 'Z'; }
+
 static constexpr int kMaxUseDepth = 20;  // how deep templates can use each other
 
 static std::string UsedPath(std::string_view path) { return std::string(path) + (path.ends_with(".prefab") ? "" : ".prefab"); }
 
 // Returns the value of a key from the node's own description, or from the template that it uses.
 static std::optional<JsonView> FindValue(JsonView json, std::string_view key, int depth = 0) {
-    auto own = json.Find(key), use = json.Find("use");
+    auto own = json.Find(key);
+    auto use = json.Find("use");
     if (own || !use || depth > kMaxUseDepth) return own;
     Ref<Template> used = FindAsset(PointerTo<Template>, UsedPath(use->AsText())).As<Template>();
     return used ? FindValue(used->GetPrototype()->Json(), key, depth + 1) : std::nullopt;
@@ -55,10 +60,15 @@ static std::optional<JsonView> FindValue(JsonView json, std::string_view key, in
 
 Node& TemplateReader::MakeNode(JsonView json, Node* parent, const std::string& name) {
     auto at = FindValue(json, "at");
-    bool laidOut = FindValue(json, "Canvas") || ((!at || at->Count() != 3) && (!parent || parent->GetLayout()));
+    const bool isIn3D = at && at->Count() == 3;
+    const bool isParentLaidOut = !parent || parent->GetLayout();
+    const bool laidOut = FindValue(json, "Canvas") || (isParentLaidOut && !isIn3D);
     auto use = json.Find("use");
     Ref<Node> node = Node::MakeDetached(NameOf(json, use ? BaseName(use->AsText()) : name), parent, !laidOut);
-    if (!parent) m_built.root = m_root = node;
+    if (!parent) {
+        m_root = node;
+        m_built.root = node;
+    }
     if (laidOut) node->GetOrAdd<Layout>()->at = Vec2(0);  // at its anchors, not at its parent's pivot
     LayoutInFile inFile;
     ReadNode(*node, json, inFile);
@@ -73,15 +83,15 @@ void TemplateReader::ReadNode(Node& node, JsonView json, LayoutInFile& inFile) {
         ReadUsedTemplate(node, std::string(use->AsText()), inFile);
     }
     json.Members([&](std::string_view key, JsonView value) {
-        if (!key.empty() && key[0] >= 'A' && key[0] <= 'Z') AddComponent(node, key, value);
+        if (IsClassName(key)) AddComponent(node, key, value);
     });
     if (auto field = json.Find("field")) {
         if (field->GetKind() == JsonView::List) field->Items([&](JsonView path) { FillFieldAbove(node, path.AsText()); });
         else FillFieldAbove(node, field->AsText());
     }
     Place(node, json, inFile);
-    Children(node, json);
-    if (auto rows = json.Find("rows")) Rows(node, *rows);
+    ReadChildren(node, json);
+    if (auto rows = json.Find("rows")) ReadRows(node, *rows);
 }
 
 void TemplateReader::ReadUsedTemplate(Node& node, const std::string& templatePath, LayoutInFile& inFile) {
@@ -104,6 +114,7 @@ void TemplateReader::ReadUsedTemplate(Node& node, const std::string& templatePat
 }
 
 // ---- Position and size
+// Reads a list of up to three numbers, or a single one for all three. Those that a list leaves out keep their values.
 static Vec3 Numbers(JsonView value, Vec3 numbers) {
     if (value.GetKind() != JsonView::List) return Vec3(static_cast<float>(value.AsReal()));
     ReadPlain(std::span(&numbers.x, 3), value);
@@ -142,7 +153,7 @@ void TemplateReader::Place(Node& node, JsonView json, LayoutInFile& inFile) {
             throw std::runtime_error("unknown key");
     };
     json.Members([&](std::string_view key, JsonView value) {
-        if (!key.empty() && key[0] >= 'A' && key[0] <= 'Z') return;
+        if (IsClassName(key)) return;
         try {
             set(key, value);
         } catch (const std::exception& error) {
@@ -164,7 +175,7 @@ void TemplateReader::PlaceByDefault(Node& node, const LayoutInFile& inFile) {
 }
 
 // ---- Children and rows
-void TemplateReader::Children(Node& node, JsonView json) {
+void TemplateReader::ReadChildren(Node& node, JsonView json) {
     auto children = json.Find("children");
     if (!children) return;
     m_withChildren.insert(&node);
@@ -178,7 +189,7 @@ void TemplateReader::Children(Node& node, JsonView json) {
     }
 }
 
-void TemplateReader::Rows(Node& node, JsonView json) {
+void TemplateReader::ReadRows(Node& node, JsonView json) {
     Ref<LoopList> list = node.Get<LoopList>();
     if (!list) return LogError(node, "\"rows\" on a node without a LoopList");
     json.Items([&](JsonView row) {

@@ -26,8 +26,8 @@ private:
     void ReadUsedTemplate(Node& node, const std::string& templatePath, LayoutInFile& inFile);
     void Place(Node& node, JsonView json, LayoutInFile& inFile);
     void PlaceByDefault(Node& node, const LayoutInFile& inFile);
-    void Children(Node& node, JsonView json);
-    void Rows(Node& node, JsonView json);
+    void ReadChildren(Node& node, JsonView json);
+    void ReadRows(Node& node, JsonView json);
 
     // Components and their values
     void AddOwnClass(Node& node, JsonView json);
@@ -56,7 +56,6 @@ private:
     void GenerateItems(const Missing& missing, const Field& field);
     void GenerateNode(const Missing& missing, const ClassInfo& type);
     bool UseObjectAbove(const Missing& missing, const ClassInfo& type, const Field& field);
-    std::vector<Node*> m_generated;  // children generated for the node that is being completed
 
     void LogError(const Node& node, const std::string& what) const;
 
@@ -65,9 +64,10 @@ private:
     Prototype::Built& m_built;
     Node* m_above;  // the node that will contain the copies; null for none
     Ref<Node> m_root;  // the root of the file that is being read: within a "use" the node that uses it
-    std::vector<Reference> m_references;
-    std::set<FieldKey> m_filled;
+    std::vector<Reference> m_references;  // to other nodes, looked up once all nodes exist
+    std::set<FieldKey> m_filled;  // the fields that the file sets, so nothing is generated for them
     std::map<FieldKey, int> m_counts;  // for lists: how many nodes have filled the field, or how many to generate
     std::set<const Node*> m_withChildren;  // in the file
+    std::vector<Node*> m_generated;  // children generated for the node that is being completed
     std::vector<std::string> m_uses;  // the templates that are being read through "use", outermost first
 };

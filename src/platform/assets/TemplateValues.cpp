@@ -8,9 +8,13 @@
 #include "platform/ui/Pointer.h"
 #include "platform/ui/Toggle.h"
 
-static Ref<Component> NthOf(Node& node, const ClassInfo& type, int n) {
-    for (Component* c : node.Components())
-        if (FindClass(typeid(*c))->Is(type) && --n == 0) return c;
+// Returns one of several components of a class, counted from 1.
+static Ref<Component> FindNumbered(Node& node, const ClassInfo& type, int number) {
+    int count = 0;
+    for (Component* component : node.Components()) {
+        if (!FindClass(typeid(*component))->Is(type)) continue;
+        if (++count == number) return component;
+    }
     return {};
 }
 
@@ -30,7 +34,7 @@ void TemplateReader::AddComponent(Node& node, std::string_view key, JsonView val
     int number = hash < key.size() ? std::atoi(key.data() + hash + 1) : 1;
     const ClassInfo* type = FindClass(name);
     if (!type || !IsComponent(*type) || !type->make) return LogError(node, "unknown class " + name);
-    Ref<Component> component = NthOf(node, *type, number);
+    Ref<Component> component = FindNumbered(node, *type, number);
     if (!component) component = node.Add(*type);
     if (auto* toggle = dynamic_cast<Toggle*>(&*component)) toggle->groupRoot = m_root;
     if (values.GetKind() == JsonView::Record)
@@ -73,7 +77,7 @@ void TemplateReader::Set(Component& component, std::string_view key, JsonView va
         if (dynamic_cast<PointerEvents*>(&component)) {
             int kind = PointerKind(key);
             if (kind < Pointer::Count) path = "on[" + std::to_string(kind) + "]";
-        } else if (!FindField(type, &component, path)) path = "m_" + path;
+        } else if (!FindField(type, &component, path)) path = "m_" + path;  // files may leave out the prefix
         auto field = FindFieldByPath(component, path);
         if (!field) throw std::runtime_error("no such field");
         SetValue(component, path, *field, value);

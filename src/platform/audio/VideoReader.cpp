@@ -80,7 +80,9 @@ public:
         if (avcodec_parameters_to_context(m_decoder.get(), parameters) < 0 || avcodec_open2(m_decoder.get(), codec, nullptr) < 0)
             throw std::runtime_error("the video has a track in an unsupported format");
     }
-    explicit operator bool() const { return m_track >= 0; }
+
+    explicit operator bool() const { return m_track >= 0; }  // false: the video has no such track
+
     const AVFrame* Next() {  // null at the end; damaged packets are skipped
         for (;;) {
             const int state = avcodec_receive_frame(m_decoder.get(), m_frame.get());
@@ -148,9 +150,23 @@ bool VideoReader::Read(double until, Image& image) {
 // ---- Sound
 static std::string LittleEndian(std::uint32_t number, std::size_t size) { return {reinterpret_cast<const char*>(&number), size}; }
 
+// Returns what precedes the samples in a WAV file. `bytesPerSample`: of all channels together.
+static std::string WavHeader(std::uint32_t sampleRate, std::uint32_t channels, std::uint32_t bytesPerSample, std::size_t size) {
+    constexpr std::uint32_t kUncompressed = 1, kFormatSize = 16, kHeaderSize = 36;
+    const auto dataSize = static_cast<std::uint32_t>(size);
+    const std::uint32_t bitsPerValue = 8 * bytesPerSample / channels;
+    std::string header = "RIFF" + LittleEndian(kHeaderSize + dataSize, 4) + "WAVE";
+    header += "fmt " + LittleEndian(kFormatSize, 4) + LittleEndian(kUncompressed, 2) + LittleEndian(channels, 2);
+    header += LittleEndian(sampleRate, 4) + LittleEndian(sampleRate * bytesPerSample, 4);
+    header += LittleEndian(bytesPerSample, 2) + LittleEndian(bitsPerValue, 2);
+    return header + "data" + LittleEndian(dataSize, 4);
+}
+
 std::string VideoReader::ReadSound(const std::string& file) {
-    constexpr int kSampleRate = 44100, kChannels = 2, kBytesPerSample = 2 * kChannels;
-    constexpr std::size_t kMaxBytes = 600 * std::size_t{kSampleRate} * kBytesPerSample;
+    constexpr int kSampleRate = 44100, kChannels = 2;
+    constexpr int kBytesPerSample = 2 * kChannels;
+    constexpr std::size_t kMaxSeconds = 600;
+    constexpr std::size_t kMaxBytes = kMaxSeconds * kSampleRate * kBytesPerSample;
     Track track(file, AVMEDIA_TYPE_AUDIO);
     if (!track) return "";
     const std::unique_ptr<SwrContext, Deleter<SwrContext, &swr_free>> converter(swr_alloc());
@@ -166,8 +182,5 @@ std::string VideoReader::ReadSound(const std::string& file) {
             samples.append(reinterpret_cast<const char*>(stereo->data[0]),
                            static_cast<std::size_t>(stereo->nb_samples * kBytesPerSample));
     }
-    const auto size = static_cast<std::uint32_t>(samples.size());
-    return "RIFF" + LittleEndian(36 + size, 4) + "WAVEfmt " + LittleEndian(16, 4) + LittleEndian(1, 2) +
-           LittleEndian(kChannels, 2) + LittleEndian(kSampleRate, 4) + LittleEndian(kSampleRate * kBytesPerSample, 4) +
-           LittleEndian(kBytesPerSample, 2) + LittleEndian(16, 2) + "data" + LittleEndian(size, 4) + samples;
+    return WavHeader(kSampleRate, kChannels, kBytesPerSample, samples.size()) + samples;
 }

@@ -60,7 +60,8 @@ static constexpr const char* kOutsideDataFolder = "it lies outside the data fold
 
 static bool IsInDataFolder(const std::string& path, bool orDataFolder = false) {
     std::error_code error;
-    fs::path home = fs::weakly_canonical(App::dataFolder, error), target = fs::weakly_canonical(path, error);
+    fs::path home = fs::weakly_canonical(App::dataFolder, error);
+    fs::path target = fs::weakly_canonical(path, error);
     for (fs::path* each : {&home, &target})
         if (each->filename().empty()) *each = each->parent_path();  // the path ends with a slash
     auto [rest, below] = std::mismatch(home.begin(), home.end(), target.begin(), target.end());

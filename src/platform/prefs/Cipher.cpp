@@ -46,7 +46,9 @@ std::string Encrypt(const std::string& text, const std::string& keyFolder) {
         key = RandomBytes(kKeySize);
         if (key.empty() || !Files::Write(KeyFile(keyFolder), key)) return "";
     }
-    std::string nonce = RandomBytes(kNonceSize), encrypted = text, tag(kTagSize, '\0');
+    const std::string nonce = RandomBytes(kNonceSize);
+    std::string encrypted = text;
+    std::string tag(kTagSize, '\0');
     if (nonce.empty() || !Convert(Encrypting, key, nonce, encrypted, tag)) return "";
     return nonce + tag + encrypted;
 }
@@ -54,7 +56,8 @@ std::string Encrypt(const std::string& text, const std::string& keyFolder) {
 std::optional<std::string> Decrypt(const std::string& bytes, const std::string& keyFolder) {
     auto key = Files::Read(KeyFile(keyFolder));
     if (!key || key->size() != kKeySize || bytes.size() < kNonceSize + kTagSize) return std::nullopt;
-    std::string tag = bytes.substr(kNonceSize, kTagSize), text = bytes.substr(kNonceSize + kTagSize);
+    std::string tag = bytes.substr(kNonceSize, kTagSize);
+    std::string text = bytes.substr(kNonceSize + kTagSize);
     if (!Convert(Decrypting, *key, bytes.substr(0, kNonceSize), text, tag)) return std::nullopt;
     return text;
 }
