@@ -51,19 +51,22 @@ Mat4 Camera::Oblique(Vec4 plane) const {
 }
 
 Vec3 Camera::ToScreen(Vec3 world) const {
-    Vec4 seen = View() * Vec4(world, 1), clip = Projection() * seen;
-    Rect pixels = Pixels();
-    float w = clip.w == 0 ? 1e-6F : clip.w;
-    return {pixels.x + (clip.x / w + 1) / 2 * pixels.width, pixels.y + (clip.y / w + 1) / 2 * pixels.height, seen.z};
+    const Vec4 inView = View() * Vec4(world, 1);
+    const Vec4 clip = Projection() * inView;
+    const float w = clip.w == 0 ? 1e-6F : clip.w;
+    const Vec2 share = (Vec2(clip) / w + 1.0F) / 2.0F;  // of the camera's pixels, from 0 to 1
+    const Rect pixels = Pixels();
+    return {pixels.x + share.x * pixels.width, pixels.y + share.y * pixels.height, inView.z};
 }
 
 Vec3 Camera::ToWorld(Vec3 screen) const {
-    Rect pixels = Pixels();
-    Vec2 share{(screen.x - pixels.x) / pixels.width * 2 - 1, (screen.y - pixels.y) / pixels.height * 2 - 1};
-    Mat4 projection = Projection();
-    Vec4 depth = projection * Vec4(0, 0, screen.z, 1);  // its z / w is the depth of points at that distance
-    Vec4 seen = glm::inverse(projection) * (Vec4(share, depth.w == 0 ? 0 : depth.z / depth.w, 1) * depth.w);
-    return Vec3(glm::inverse(View()) * Vec4(seen.x, seen.y, screen.z, 1));
+    const Rect pixels = Pixels();
+    const Mat4 projection = Projection();
+    const Vec4 ahead = projection * Vec4(0, 0, screen.z, 1);  // the point at that distance in the middle of the view
+    const float depth = ahead.w == 0 ? 0 : ahead.z / ahead.w;
+    const Vec4 clip((screen.x - pixels.x) / pixels.width * 2 - 1, (screen.y - pixels.y) / pixels.height * 2 - 1, depth, 1);
+    const Vec4 inView = glm::inverse(projection) * (clip * ahead.w);
+    return Vec3(glm::inverse(View()) * Vec4(inView.x, inView.y, screen.z, 1));
 }
 
 Mat4 Camera::ScreenMatrix() const {

@@ -19,7 +19,8 @@ void CameraPass::Run() {
     for (Renderer* renderer : Renderer::All()) renderer->seen = renderer->lastCanvasFrame == Clock::frame;
     for (const Ref<Camera>& camera : cameras) {
         if (!camera || !camera->Running()) continue;
-        DrawList::Group group{!camera->target, camera->depth, false, 0, m_list.m_count, 0};
+        const DrawList::Group group{
+            .onScreen = !camera->target, .depth = camera->depth, .canvas = false, .order = 0, .first = m_list.m_count};
         DrawCamera(*camera);
         m_list.AddGroup(group);
     }
@@ -119,13 +120,14 @@ void CameraPass::ApplyEffects(Camera& camera) {
     std::vector<Ref<ImageEffect>> effects;
     for (const Ref<ImageEffect>& effect : camera.node().All<ImageEffect>())
         if (effect->Running()) effects.push_back(effect);
-    Rect size = camera.Pixels();
-    auto image = [&] { return RenderTexture::Temp(static_cast<int>(size.width), static_cast<int>(size.height)); };
-    Ref<RenderTexture> source = image(), target = camera.target;
+    const Rect size = camera.Pixels();
+    auto makeImage = [&] { return RenderTexture::Temp(static_cast<int>(size.width), static_cast<int>(size.height)); };
+    Ref<RenderTexture> source = makeImage();
+    Ref<RenderTexture> target = camera.target;
     if (!effects.empty()) CaptureImage(camera, source);
     camera.node().Notify(Notice::RenderImage, {source, target});
     for (std::size_t i = 0; i < effects.size(); ++i) {
-        Ref<RenderTexture> next = i + 1 < effects.size() ? image() : target;
+        Ref<RenderTexture> next = i + 1 < effects.size() ? makeImage() : target;
         if (effects[i]) Guarded([&] { effects[i]->Apply(source, next); });
         RenderTexture::Release(source);
         source = next;

@@ -64,12 +64,11 @@ void CanvasPass::DrawPending(std::size_t first) {
 void CanvasPass::DrawCanvas(const PendingCanvas& next) {
     const Camera* camera = next.above.camera;
     if (camera && (!camera->Running() || !camera->Sees(next.node->layer))) return;
-    DrawList::Group group{!camera || !camera->target,
-                          camera ? camera->depth : std::numeric_limits<float>::max(),
-                          true,
-                          next.canvas->order,
-                          m_list.m_count,
-                          0};
+    const DrawList::Group group{.onScreen = !camera || !camera->target,
+                                .depth = camera ? camera->depth : std::numeric_limits<float>::max(),
+                                .canvas = true,
+                                .order = next.canvas->order,
+                                .first = m_list.m_count};
     State state = next.above;
     state.canvas = next.canvas;
     Visit(*next.node, state);

@@ -81,8 +81,10 @@ private:
         bool onScreen;  // false: drawn into a texture, which comes first, as the screen may show it
         float depth;  // of the camera
         bool canvas;  // a camera's 3D objects are drawn before its canvases
-        int order;
-        std::uint32_t first, count;
+        int order;  // of the canvas
+        std::uint32_t first;  // index of its first item
+        std::uint32_t count = 0;
+
         bool operator<(const Group& other) const;
     };
     void AddGroup(Group group);  // adds all items since `first` to the group

@@ -85,5 +85,6 @@ GlContext& GlContext::Current() {
     if (s_current) return *s_current;
     static GlContext& offscreen = *MakeOffscreen();  // never destroyed
     SDL_GL_MakeCurrent(offscreen.m_window.get(), offscreen.m_context);
-    return *(s_current = &offscreen);
+    s_current = &offscreen;
+    return offscreen;
 }

@@ -203,7 +203,8 @@ bool GlPainter::CopyWithoutShader(const DrawItem& item) {
     else if (source && !item.material) from = m_textures.Target(source);
     GlTarget* to = item.target ? m_textures.Target(item.target) : m_screen.get();
     if (!from || !to) return false;
-    CopyPixels(*from, from == m_screen.get() ? onScreen : Whole(*from), *to, to == m_screen.get() ? onScreen : Whole(*to));
+    auto partOf = [&](const GlTarget& target) { return &target == m_screen.get() ? onScreen : Whole(target); };
+    CopyPixels(*from, partOf(*from), *to, partOf(*to));
     return true;
 }
 

@@ -58,7 +58,8 @@ GlProgram::GlProgram(const Id& id) : m_allowsAtlas(id.name == "plain" || id.name
 }
 
 void GlProgram::FindProperties() {
-    GLint count = 0, unit = 0;
+    GLint count = 0;
+    int lastUnit = 0;
     glGetProgramiv(m_name.Get(), GL_ACTIVE_UNIFORMS, &count);
     for (GLint i = 0; i < count; ++i) {
         char text[100];
@@ -68,7 +69,10 @@ void GlProgram::FindProperties() {
         found.name = text;
         found.location = glGetUniformLocation(m_name.Get(), text);
         m_animated |= found.name == "time";
-        if (found.type == GL_SAMPLER_2D) glUniform1i(found.location, found.unit = found.name == "_MainTex" ? 0 : ++unit);
+        if (found.type == GL_SAMPLER_2D) {
+            if (found.name != "_MainTex") found.unit = ++lastUnit;  // the main texture keeps the unit 0
+            glUniform1i(found.location, found.unit);
+        }
         if (found.name.starts_with('_') || found.name == "offset") m_properties.push_back(found);
         else m_painterUniforms.emplace_back(found.name, found.location);
     }

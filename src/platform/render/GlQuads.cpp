@@ -11,14 +11,16 @@ bool GlQuads::IsAxisAligned(std::span<const Vertex, 4> quad) {
 
 // Rounds to whole pixels, so that neighbouring quads touch and characters stay sharp.
 PixelBox GlQuads::PixelsOf(const Rect& rect) const {
-    auto column = [this](float x) { return static_cast<int>(std::floor(std::clamp(x * m_zoom, -1e5F, 1e5F) + 0.5F)); };
-    auto row = [this](float y) { return static_cast<int>(std::ceil(std::clamp(y * m_zoom, -1e5F, 1e5F) - 0.5F)); };
+    static constexpr float kFar = 1e5F;  // points that are much farther away would not fit into an int
+    auto column = [this](float x) { return static_cast<int>(std::floor(std::clamp(x * m_zoom, -kFar, kFar) + 0.5F)); };
+    auto row = [this](float y) { return static_cast<int>(std::ceil(std::clamp(y * m_zoom, -kFar, kFar) - 0.5F)); };
     return {column(rect.x), row(rect.y), column(rect.Right()), row(rect.Top())};
 }
 
 PixelBox GlQuads::SetClip(float zoom, const Rect& clip, const PixelBox& whole) {
     m_zoom = zoom;
-    return m_clip = Intersect(PixelsOf(clip), whole);
+    m_clip = Intersect(PixelsOf(clip), whole);
+    return m_clip;
 }
 
 static Vec2 In(const GlTextures::Region& region, Vec2 share) { return region.low + share * region.size; }

@@ -71,8 +71,11 @@ int GlSteps::DepthGroupOf(const DrawItem& item) {
     DepthGroup& group = m_depthGroups[item.target];
     const bool same = group.last && group.last->camera == item.camera && group.last->canvas == item.canvas;
     group.last = &item;
-    if (!same) group.occludes = false;
-    return same ? group.number : group.number = ++m_depthGroupCount;
+    if (!same) {
+        group.occludes = false;
+        group.number = ++m_depthGroupCount;
+    }
+    return group.number;
 }
 
 // Returns true as long as the item's depth group only has flat pictures that fill the view or are transparent, such as shadows
@@ -256,7 +259,9 @@ void GlSteps::AddText(const DrawItem& item, std::span<const Vertex> points) {
 
 // Puts characters on whole pixels, for which their images were made, unless the text is rotated.
 void GlSteps::AddRun(const DrawItem& item, std::span<const Vertex> quad, const TextRun& run) {
-    Vec2 low = quad[0].at, up = quad[1].at - low, along = quad[3].at - low;
+    const Vec2 low = quad[0].at;
+    Vec2 up = quad[1].at - low;
+    Vec2 along = quad[3].at - low;
     const float height = glm::length(up);
     if (height <= 0 || glm::length(along) <= 0) return;
     up /= height;
@@ -269,8 +274,9 @@ void GlSteps::AddRun(const DrawItem& item, std::span<const Vertex> quad, const T
     // Characters that are not on the screen are not put into the atlas, which may not have enough room for a long text.
     if (upright && (low.y - height > item.clip.Top() || low.y + 2 * height < item.clip.y)) return;
     const float size = height / Fonts::LineHeight();
+    constexpr int kMaxPixels = 500;
     const auto pixels = static_cast<int>(std::lround(size * m_zoom));
-    if (pixels < 1 || pixels > 500) return;
+    if (pixels < 1 || pixels > kMaxPixels) return;
     Vec2 origin = low + up * (size * (Fonts::LineHeight() - Fonts::Ascent()));
     for (char32_t code : run.text) {
         const Vec2 position = upright ? glm::round(origin * m_zoom) / m_zoom : origin;
@@ -282,8 +288,9 @@ void GlSteps::AddRun(const DrawItem& item, std::span<const Vertex> quad, const T
 
 void GlSteps::AddGlyph(const DrawItem& item, std::span<const Vertex> quad, const GlTextures::Glyph& glyph, Vec2 origin,
                        Vec2 along) {
-    const Vec2 up(-along.y, along.x), size(glyph.area.width, glyph.area.height);
-    const Vec2 low(static_cast<float>(glyph.left), static_cast<float>(glyph.top) - size.y);
+    const Vec2 up(-along.y, along.x);
+    const Vec2 size(glyph.area.width, glyph.area.height);
+    const Vec2 low(static_cast<float>(glyph.left), static_cast<float>(glyph.top) - size.y);  // relative to the origin
     std::array<Vertex, 4> corners = QuadOf({low.x, low.y, size.x, size.y});
     for (std::size_t i = 0; i < 4; ++i) {
         const Vec2 from = corners[i].at;

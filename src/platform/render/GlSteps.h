@@ -60,19 +60,23 @@ private:
     GlPrograms& m_programs;
     GlQuads m_quads;
     std::vector<GlStep> m_steps;
-    std::map<std::ptrdiff_t, std::vector<PixelBox>> m_smoothParts;
-    float m_screenZoom = 1, m_zoom = 1;
+    std::map<std::ptrdiff_t, std::vector<PixelBox>> m_smoothParts;  // by the index of a run's first step
+    float m_screenZoom = 1;  // of what is drawn onto the screen itself
+    bool m_covered = false;  // see CoversScreen
+
+    // Of the current item:
+    float m_zoom = 1;
     PixelBox m_clip;
-    bool m_covered = false;
-    bool m_wholeClip = false;
-    GlProgram* m_program = nullptr;  // of the current item
-    bool m_tinted = false;  // the current item's material changes its colour
+    bool m_wholeClip = false;  // m_clip contains the whole target
+    GlProgram* m_program = nullptr;
+    bool m_tinted = false;  // its material changes its colour
+    int m_depthGroup = 0;
+
     struct DepthGroup {  // the latest one of a render target, see GlStep::depthGroup
         const DrawItem* last = nullptr;  // null once something has been drawn over the whole group
         int number = 0;
         bool occludes = false;  // something in it may hide later items
     };
     std::map<RefBase, DepthGroup> m_depthGroups;  // by render target
-    int m_depthGroup = 0;  // of the current item
     int m_depthGroupCount = 0;
 };

@@ -44,11 +44,15 @@ GlTarget* GlTextures::Target(const Ref<RenderTexture>& texture) {
 }
 
 // ---- Textures
+// Multiplies an RGBA pixel by its alpha, and puts its channels into the order for the upload.
 static std::uint32_t Premultiplied(std::uint32_t pixel) {
     static const bool blueFirst = ChannelOrder() == GL_BGRA;
     const std::uint32_t alpha = pixel >> 24;
-    auto part = [&](int from, int to) { return ((pixel >> from & 255) * alpha + 127) / 255 << to; };
-    return part(0, blueFirst ? 16 : 0) | part(8, 8) | part(16, blueFirst ? 0 : 16) | alpha << 24;
+    auto channel = [&](int shift) { return ((pixel >> shift & 255) * alpha + 127) / 255; };
+    std::uint32_t first = channel(0);
+    std::uint32_t third = channel(16);
+    if (blueFirst) std::swap(first, third);
+    return first | channel(8) << 8 | third << 16 | alpha << 24;
 }
 
 // Returns the pixels for the upload: the bottom row first, with an edge of `edge` pixels that repeat the outermost ones.
@@ -75,7 +79,8 @@ GlTextures::Region GlTextures::Find(const Ref<Texture>& texture) {
     if (!HasPixels(*texture) || texture->width > kSmall || texture->height > kSmall) return FindStandalone(texture);
     const Region region = AddToAtlas(*texture);
     if (!region.texture) return FindStandalone(texture);
-    return *(entry.inAtlas = region);
+    entry.inAtlas = region;
+    return region;
 }
 
 GlTextures::Region GlTextures::AddToAtlas(const Texture& texture) {

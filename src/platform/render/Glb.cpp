@@ -16,22 +16,28 @@ struct MeshWithTextures : Mesh {  // also owns the textures in its file
     void OnEnd() override { textures.clear(); }
 };
 
-// A list of numbers in the file, of any type, which are read as floats.
+// The types of numbers in glTF files. They have the same values as in OpenGL.
+enum NumberType { Int8 = 5120, UInt8 = 5121, Int16 = 5122, UInt16 = 5123, UInt32 = 5125, Float32 = 5126 };
+
+// A list of elements in the file, such as vectors. Each consists of one or more numbers.
 struct Values {
     std::string_view bytes;
-    std::size_t count = 0, stride = 0;
-    int width = 1, type = 0;  // the numbers in each element; their type, as in OpenGL: 5126 is GL_FLOAT
-    bool normalized = false;  // normalised: integers stand for 0 to 1
+    std::size_t count = 0;  // of the elements
+    std::size_t stride = 0;  // the bytes from one element to the next
+    int width = 1;  // the numbers in each element
+    int type = 0;  // a NumberType
+    bool normalized = false;  // integers stand for 0 to 1
 
     static std::size_t SizeOf(int type) {
         switch (type) {
-            case 5120:
-            case 5121: return 1;
-            case 5122:
-            case 5123: return 2;
+            case Int8:
+            case UInt8: return 1;
+            case Int16:
+            case UInt16: return 2;
             default: return 4;
         }
     }
+
     template <class T>
     T Read(std::size_t at) const {
         T value;
@@ -42,13 +48,14 @@ struct Values {
     double Get(std::size_t i, int part) const {
         const std::size_t at = i * stride + static_cast<std::size_t>(part) * SizeOf(type);
         switch (type) {
-            case 5121: return Read<std::uint8_t>(at) / (normalized ? 255.0 : 1);
-            case 5123: return Read<std::uint16_t>(at) / (normalized ? 65535.0 : 1);
-            case 5125: return Read<std::uint32_t>(at);
-            case 5126: return static_cast<double>(Read<float>(at));
+            case UInt8: return Read<std::uint8_t>(at) / (normalized ? 255.0 : 1);
+            case UInt16: return Read<std::uint16_t>(at) / (normalized ? 65535.0 : 1);
+            case UInt32: return Read<std::uint32_t>(at);
+            case Float32: return static_cast<double>(Read<float>(at));
             default: throw std::runtime_error("unknown type of numbers");
         }
     }
+
     float Float(std::size_t i, int part) const { return static_cast<float>(Get(i, part)); }
     Vec3 ToVec3(std::size_t i) const { return {Float(i, 0), Float(i, 1), Float(i, 2)}; }
 };
@@ -62,7 +69,7 @@ private:
     static std::string_view Chunk(std::string_view file, std::size_t at);
     std::optional<JsonView> ItemOf(const char* list, std::int64_t index) const;
     std::string_view BufferView(std::int64_t index) const;
-    Values Find(const JsonView& accessor, int width) const;
+    Values Find(const JsonView& accessor, int minWidth) const;
 
     Mat4 MatrixOf(const JsonView& node) const;
     void AddNode(std::int64_t index, const Mat4& above);
@@ -82,7 +89,9 @@ private:
 };
 }  // namespace
 
-// ---- The file
+// ---- The file: a header, a chunk of JSON, and a chunk with the data to which the JSON refers
+static constexpr std::size_t kFileHeader = 12, kChunkHeader = 8;  // in bytes
+
 static std::uint32_t Number(std::string_view file, std::size_t at) {
     std::uint32_t number = 0;
     if (file.size() < at + sizeof number) throw std::runtime_error("it is truncated");
@@ -91,15 +100,14 @@ static std::uint32_t Number(std::string_view file, std::size_t at) {
 }
 
 std::string_view GlbReader::Chunk(std::string_view file, std::size_t at) {
-    constexpr std::size_t kHead = 8;
     const std::size_t length = Number(file, at);
-    if (file.size() - at < length + kHead) throw std::runtime_error("it is truncated");
-    return file.substr(at + kHead, length);
+    if (file.size() - at < length + kChunkHeader) throw std::runtime_error("it is truncated");
+    return file.substr(at + kChunkHeader, length);
 }
 
-GlbReader::GlbReader(std::string_view file) : m_text(Chunk(file, 12)) {
+GlbReader::GlbReader(std::string_view file) : m_text(Chunk(file, kFileHeader)) {
     if (!file.starts_with("glTF")) throw std::runtime_error("it is not a binary glTF file");
-    const std::size_t data = 12 + 8 + Chunk(file, 12).size();
+    const std::size_t data = kFileHeader + kChunkHeader + Chunk(file, kFileHeader).size();
     if (data < file.size()) m_data = Chunk(file, data);
 }
 
@@ -134,21 +142,23 @@ static int WidthOf(std::string_view accessorType) {
     return 4;
 }
 
-Values GlbReader::Find(const JsonView& accessor, int width) const {  // width: the least number of components
+// `minWidth`: the least number of numbers in each element.
+Values GlbReader::Find(const JsonView& accessor, int minWidth) const {
     auto found = ItemOf("accessors", accessor.AsInt());
     if (!found) throw std::runtime_error("an accessor is missing");
     Values values;
     values.width = WidthOf(found->Find("type").value().AsText());
     values.type = static_cast<int>(IntOf(*found, "componentType", 0));
     values.count = static_cast<std::size_t>(IntOf(*found, "count", 0));
-    values.normalized =
-        values.type != 5126 && values.type != 5125 && found->Find("normalized") && found->Find("normalized")->AsBool();
-    if (values.width < width || (width == 1 && values.type == 5126))
+    const auto normalized = found->Find("normalized");
+    values.normalized = values.type != Float32 && values.type != UInt32 && normalized && normalized->AsBool();
+    const bool isIndexList = minWidth == 1;
+    if (values.width < minWidth || (isIndexList && values.type == Float32))
         throw std::runtime_error("an accessor has an unsupported type");
     const std::int64_t index = IntOf(*found, "bufferView", -1);
+    const JsonView view = ItemOf("bufferViews", index).value();
     const std::size_t size = static_cast<std::size_t>(values.width) * Values::SizeOf(values.type);
-    values.stride =
-        static_cast<std::size_t>(IntOf(ItemOf("bufferViews", index).value(), "byteStride", static_cast<std::int64_t>(size)));
+    values.stride = static_cast<std::size_t>(IntOf(view, "byteStride", static_cast<std::int64_t>(size)));
     values.bytes = BufferView(index);
     const auto from = static_cast<std::size_t>(IntOf(*found, "byteOffset", 0));
     if (from > values.bytes.size()) throw std::runtime_error("an accessor exceeds its buffer");
@@ -226,7 +236,8 @@ void GlbReader::AddPart(const JsonView& from, const Mat4& transform) {
 
 void GlbReader::AddVertices(const JsonView& attributes, const Mat4& transform) {
     const Values points = Find(attributes.Find("POSITION").value(), 3);
-    const std::size_t first = m_mesh->vertices.size(), end = first + points.count;
+    const std::size_t first = m_mesh->vertices.size();
+    const std::size_t end = first + points.count;
     for (std::size_t i = 0; i < points.count; ++i) m_mesh->vertices.emplace_back(transform * Vec4(points.ToVec3(i), 1));
     m_mesh->normals.resize(end);
     if (auto known = attributes.Find("NORMAL")) {

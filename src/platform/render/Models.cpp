@@ -5,9 +5,11 @@
 #include "platform/render/PointBounds.h"
 #include "platform/scene/Node.h"
 
-static bool HasViewerInside(const std::pair<Vec3, Vec3>& bounds, const Mat4& toScreen) {  // the viewer is where x = y = w = 0
-    auto seen = [&](int column) { return Vec3(toScreen[column].x, toScreen[column].y, toScreen[column].w); };
-    const Vec3 viewer = -(glm::inverse(glm::mat3(seen(0), seen(1), seen(2))) * seen(3));
+// Returns whether the viewer is within the bounds: at the point that `toScreen` maps to x = y = w = 0.
+static bool HasViewerInside(const std::pair<Vec3, Vec3>& bounds, const Mat4& toScreen) {
+    auto withoutDepth = [&](int column) { return Vec3(toScreen[column].x, toScreen[column].y, toScreen[column].w); };
+    const glm::mat3 axes(withoutDepth(0), withoutDepth(1), withoutDepth(2));
+    const Vec3 viewer = -(glm::inverse(axes) * withoutDepth(3));
     return glm::all(glm::lessThanEqual(bounds.first, viewer)) && glm::all(glm::lessThanEqual(viewer, bounds.second));
 }
 
@@ -98,14 +100,16 @@ bool AddRenderer(DrawList& list, const Renderer& renderer, const Mat4& toScreen,
 }
 
 Mat4 Billboard(const Mat4& toScreen) {
-    const Vec4 middle = toScreen[3], top = toScreen[3] + toScreen[1];
-    Vec2 up = Vec2(top) / top.w - Vec2(middle) / middle.w, right(up.y, -up.x);
+    const Vec4 middle = toScreen[3];
+    const Vec4 top = toScreen[3] + toScreen[1];
+    const Vec2 up = Vec2(top) / top.w - Vec2(middle) / middle.w;
+    Vec2 right(up.y, -up.x);
     if (glm::determinant(glm::mat3(toScreen)) < 0) right = -right;  // a mirrored picture stays mirrored
-    Vec3 deep(0);  // for each axis: how much farther away its end is than the middle
+    Vec3 depths(0);  // for each axis: how much farther away its end is than the middle
     for (int axis = 0; axis < 3; ++axis) {
         const Vec4 end = middle + toScreen[axis] / 2.0F;
-        deep[axis] = end.z / end.w - middle.z / middle.w;
+        depths[axis] = end.z / end.w - middle.z / middle.w;
     }
-    const Vec4 nearer(Vec2(middle), middle.z - glm::length(deep) * middle.w, middle.w);
+    const Vec4 nearer(Vec2(middle), middle.z - glm::length(depths) * middle.w, middle.w);
     return {Vec4(right * middle.w, 0, 0), Vec4(up * middle.w, 0, 0), Vec4(0), nearer};
 }

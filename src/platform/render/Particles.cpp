@@ -19,10 +19,13 @@ void Particles::OnEnable() {
 }
 
 // ---- Positions
-static float Random(std::uint32_t number) {  // a random number from 0 to 1, always the same for the same `number`
-    number = (number ^ number >> 16) * 0x7FEB352D;
-    number = (number ^ number >> 15) * 0x846CA68B;
-    return static_cast<float>((number ^ number >> 16) >> 8) / static_cast<float>(1 << 24);
+// Returns a random number from 0 to 1, always the same for the same seed.
+static float Random(std::uint32_t seed) {
+    std::uint32_t hash = (seed ^ seed >> 16) * 0x7FEB352D;
+    hash = (hash ^ hash >> 15) * 0x846CA68B;
+    hash ^= hash >> 16;
+    constexpr int kBits = 24;  // as many as a float keeps exactly
+    return static_cast<float>(hash >> (32 - kBits)) / static_cast<float>(1 << kBits);
 }
 
 static constexpr float kGoldenAngle = 2.39996F;  // the angle between successive particles, which spreads them evenly
@@ -47,7 +50,8 @@ float Particles::CyclesOf(int number) const {
 
 Particles::Particle Particles::Find(int number, float cycles, const glm::mat3& axes) const {
     const float share = cycles - std::floor(cycles);  // how much of the current flight is over
-    const float age = share * Lifetime(), scale = glm::length(axes[0]);
+    const float age = share * Lifetime();
+    const float scale = glm::length(axes[0]);
     const auto seed = static_cast<std::uint32_t>(static_cast<int>(cycles) * kMaxParticles + number);  // a new one for each flight
     auto random = [seed](std::uint32_t i) { return Random(seed * 4 + i); };
     auto randomFactor = [&](std::uint32_t i) { return glm::mix(0.6F, 1.0F, random(i)); };
@@ -63,8 +67,9 @@ Particles::Particle Particles::Find(int number, float cycles, const glm::mat3& a
 
     const Vec3 speed = axes * direction * startSpeed * startSpeedFactor * randomFactor(2);
     const Vec3 fall(0, -9.81F * gravity * gravityFactor * scale * age, 0);  // the speed gained by gravity so far
-    const float alpha =
-        std::min({1.0F, share * 8, 2 - share * 2});  // fades in during the first eighth, out during the second half
+    const float fadeIn = share * 8;  // during the first eighth of the flight
+    const float fadeOut = 2 - share * 2;  // during its second half
+    const float alpha = std::min({1.0F, fadeIn, fadeOut});
     return {start + (speed + fall / 2.0F) * age, speed + fall, startSize * startSizeFactor * scale * randomFactor(3), alpha};
 }
 
@@ -95,13 +100,14 @@ const std::vector<Vertex>& Particles::BuildQuads(const Mat4& toScreen) const {
         const float cycles = CyclesOf(i);
         if (cycles < 0 || (!loop && cycles >= 1)) continue;
         const Particle particle = Find(i, cycles, axes);
-        const Vec4 at = toScreen * Vec4(particle.position, 1),
-                   before = toScreen * Vec4(particle.position - particle.velocity * kStretch, 1);
+        const Vec4 at = toScreen * Vec4(particle.position, 1);
+        const Vec4 before = toScreen * Vec4(particle.position - particle.velocity * kStretch, 1);
         if (at.w <= 0 || before.w <= 0) continue;
         const float half = particle.size * pixels / at.w / 2;
-        const Vec2 middle = Vec2(at) / at.w, way = middle - Vec2(before) / before.w;
-        const float length = renderer && renderer->stretched ? glm::length(way) : 0;
-        const Vec2 up = length > 0 ? way / length : Vec2(0, 1);
+        const Vec2 middle = Vec2(at) / at.w;
+        const Vec2 movement = middle - Vec2(before) / before.w;
+        const float length = renderer && renderer->stretched ? glm::length(movement) : 0;
+        const Vec2 up = length > 0 ? movement / length : Vec2(0, 1);
         AddSquare(quads, {middle, at.z / at.w}, Vec2(up.y, -up.x) * half, up * (half + length / 2), particle.alpha);
     }
     return quads;

@@ -28,7 +28,8 @@ static std::vector<float> Numbers(const JsonView& from, std::string_view member)
 static Owned<Asset> ReadMesh(AssetKind::File&& file) {
     JsonText text(file.bytes);
     auto mesh = MakeOwned<Mesh>();
-    std::vector<float> vertices = Numbers(text.Root(), "vertices"), uv = Numbers(text.Root(), "uv");
+    const std::vector<float> vertices = Numbers(text.Root(), "vertices");
+    const std::vector<float> uv = Numbers(text.Root(), "uv");
     for (std::size_t i = 0; i + 3 <= vertices.size(); i += 3)
         mesh->vertices.emplace_back(vertices[i], vertices[i + 1], vertices[i + 2]);
     for (std::size_t i = 0; i + 2 <= uv.size(); i += 2) mesh->uv.emplace_back(uv[i], uv[i + 1]);

@@ -22,11 +22,13 @@ public:
     // Replaces shared materials by copies, which can be changed safely. Returns all materials, with empty slots as they were.
     std::vector<Ref<Material>> OwnMaterials();
     static std::span<Renderer* const> All();  // all enabled renderers
-    std::int64_t lastCanvasFrame = -1;  // in which it was drawn as part of a canvas
-    bool seen = false;  // by any camera in this frame
-    bool visible = false;  // as its node was last notified
+    Ref<Mesh> Bake() const;  // a copy of the mesh with the node's scale applied; the caller has to destroy it
+
     void OnEnable() override;
     void OnDisable() override;
 
-    Ref<Mesh> Bake() const;  // a copy of the mesh with the node's scale applied; the caller has to destroy it
+    // Kept up to date by the cameras and canvases that draw it.
+    std::int64_t lastCanvasFrame = -1;  // in which it was drawn as part of a canvas
+    bool seen = false;  // by any camera in this frame
+    bool visible = false;  // as its node was last notified
 };

@@ -64,8 +64,10 @@ void Shader::Define(std::string_view json) {
 }
 
 Ref<Shader> Shader::Find(std::string_view name) {
-    static const bool read = (Define(kShaders), true);
-    static_cast<void>(read);
+    [[maybe_unused]] static const bool defined = [] {
+        Define(kShaders);
+        return true;
+    }();
     auto found = AllShaders().find(name);
     return found == AllShaders().end() ? Ref<Shader>() : Ref<Shader>(found->second);
 }
