@@ -8,13 +8,13 @@
 #include "platform/render/GlPainter.h"
 #include "platform/scene/Frame.h"
 
-static bool Init() {
+static bool OpenVideo() {
     // Chinese and Japanese text is composed in the input method's own window, beside the caret.
     SDL_SetHint(SDL_HINT_IME_INTERNAL_EDITING, "1");
     return SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
 }
 
-Window::Library::Library() : ready(Init()) {}
+Window::Library::Library() : ready(OpenVideo()) {}
 
 Window::Library::~Library() {
     if (ready) SDL_QuitSubSystem(SDL_INIT_VIDEO);
@@ -74,9 +74,10 @@ void Window::PlaceInputMethod() {
     if (std::exchange(m_caret, Input::caret) == Input::caret) return;
     int width = 1, height = 1;
     SDL_GetWindowSize(m_context.Window(), &width, &height);
-    const Vec2 at = Vec2(Input::caret.x, static_cast<float>(Screen::viewHeight) - Input::caret.y) * Vec2(width, height) /
-                    Vec2(Screen::viewWidth, Screen::viewHeight);
     constexpr int kLineHeight = 32;
+    const Vec2 windowUnitsPerPixel = Vec2(width, height) / Vec2(Screen::viewWidth, Screen::viewHeight);
+    const Vec2 fromUpperLeft(Input::caret.x, static_cast<float>(Screen::viewHeight) - Input::caret.y);
+    const Vec2 at = fromUpperLeft * windowUnitsPerPixel;
     const SDL_Rect area{static_cast<int>(at.x), static_cast<int>(at.y) - kLineHeight / 2, 1, kLineHeight};
     SDL_SetTextInputRect(&area);
 }

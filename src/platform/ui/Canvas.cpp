@@ -50,34 +50,46 @@ void Canvas::OnEnable() {
     Fit();
 }
 
+namespace {
+struct Placement {  // in world space
+    Vec3 position{0};
+    Quat rotation{1, 0, 0, 0};
+    float pixelSize = 1;
+};
+}  // namespace
+
+// Returns where a canvas covers these pixels: on the screen itself, or in front of its camera.
+static Placement PlaceInView(const Rect& pixels, const Camera* camera) {
+    const Vec2 center = pixels.Center();
+    if (!camera) return {.position = Vec3(center, 0)};
+    const bool isVisible = kDistance > camera->near && kDistance < camera->far;
+    const float distance = isVisible ? kDistance : (camera->near + camera->far) / 2;
+    const Vec3 bottom = camera->ToWorld({center.x, pixels.y, distance});
+    const Vec3 top = camera->ToWorld({center.x, pixels.Top(), distance});
+    return {camera->ToWorld({center.x, center.y, distance}), camera->node().Rot(), glm::distance(bottom, top) / pixels.height};
+}
+
 void Canvas::Fit() {
     if (Of(node()) != this) return;
     Ref<CanvasScaler> scaler = node().Get<CanvasScaler>();
-    Rect pixels = Camera::PixelsOf(camera.get());
-    float factor = scaler ? scaler->Factor() : pixels.height / 1080;
-    if (factor <= 0) return;
+    const Rect pixels = Camera::PixelsOf(camera.get());
+    const float pixelsPerUnit = scaler ? scaler->Factor() : pixels.height / 1080;
+    if (pixelsPerUnit <= 0) return;
     Layout& canvasLayout = layout();
     canvasLayout.anchorMin = canvasLayout.anchorMax = canvasLayout.pivot = {.5F, .5F};
-    canvasLayout.size = Vec2(pixels.width, pixels.height) / factor;
-    float scale = factor;
-    Vec3 at(pixels.Center(), 0);
-    Quat turn(1, 0, 0, 0);
-    if (camera) {
-        float distance = kDistance > camera->near && kDistance < camera->far ? kDistance : (camera->near + camera->far) / 2;
-        Vec3 low = camera->ToWorld({at.x, pixels.y, distance}), high = camera->ToWorld({at.x, pixels.Top(), distance});
-        scale *= glm::distance(low, high) / pixels.height;
-        at = camera->ToWorld({at.x, at.y, distance});
-        turn = camera->node().Rot();
-    }
-    Ref<Node> eye = camera && camera->node().IsBelow(node()) ? Ref<Node>(camera->node()) : Ref<Node>();
-    Vec3 eyeAt = eye ? eye->Pos() : Vec3(0);
+    canvasLayout.size = Vec2(pixels.width, pixels.height) / pixelsPerUnit;
+
+    const bool holdsItsCamera = camera && camera->node().IsBelow(node());
+    const Vec3 cameraPosition = holdsItsCamera ? camera->node().Pos() : Vec3(0);
+    const Placement placement = PlaceInView(pixels, camera.get());
     Ref<Node> parent = node().Parent();
-    node().SetLocalScale(Vec3(scale) / (parent ? glm::max(parent->Scale(), Vec3(1e-6F)) : Vec3(1)));
-    node().SetPos(at);
-    node().SetRot(turn);
-    if (eye) {  // a camera that lies below its own canvas must not be moved with it
-        eye->SetPos(eyeAt);
-        eye->SetRot(turn);
+    const Vec3 parentScale = parent ? glm::max(parent->Scale(), Vec3(1e-6F)) : Vec3(1);
+    node().SetLocalScale(Vec3(pixelsPerUnit * placement.pixelSize) / parentScale);
+    node().SetPos(placement.position);
+    node().SetRot(placement.rotation);
+    if (holdsItsCamera) {  // moves the camera back to where it was
+        camera->node().SetPos(cameraPosition);
+        camera->node().SetRot(placement.rotation);
     }
 }
 

@@ -6,7 +6,7 @@
 template struct Registered<CarouselItem>;
 template struct Registered<Carousel>;
 
-constexpr float kTurnsPerSecond = 4;
+constexpr float kItemsPerSecond = 4;  // the slowest speed at which the ring turns
 
 void CarouselItem::OnClick() {
     if (carousel) carousel->Center(*this);
@@ -57,7 +57,8 @@ void Carousel::Turn(int steps) {
 void Carousel::Center(Ref<CarouselItem> item) {
     auto found = std::find(m_items.begin(), m_items.end(), item);
     if (found == m_items.end()) return;
-    int count = static_cast<int>(m_items.size()), steps = static_cast<int>(found - m_items.begin()) - CenterIndex();
+    const int count = static_cast<int>(m_items.size());
+    int steps = static_cast<int>(found - m_items.begin()) - CenterIndex();
     if (steps > count / 2) steps -= count;  // the shorter way round
     if (steps < -count / 2) steps += count;
     Turn(steps);
@@ -66,10 +67,11 @@ void Carousel::Center(Ref<CarouselItem> item) {
 void Carousel::LateUpdate() {
     std::erase_if(m_items, [](const Ref<CarouselItem>& item) { return !item; });
     if (m_dragging || m_items.empty()) return;
-    auto goal = static_cast<float>(m_target);
-    float step = std::max(kTurnsPerSecond, 3 * std::abs(goal - m_position)) * Clock::delta;
-    if (m_position != goal) {
-        m_position = std::abs(goal - m_position) <= step ? goal : m_position + std::copysign(step, goal - m_position);
+    const auto goal = static_cast<float>(m_target);
+    const float distance = goal - m_position;
+    const float step = std::max(kItemsPerSecond, 3 * std::abs(distance)) * Clock::delta;
+    if (distance != 0) {
+        m_position = std::abs(distance) <= step ? goal : m_position + std::copysign(step, distance);
         PlaceItems();
     }
     if (m_position == goal && !std::exchange(m_selectionNotified, true)) NotifySelection();
@@ -85,12 +87,12 @@ void Carousel::PlaceItems() {
     auto count = static_cast<float>(m_items.size());
     std::vector<std::pair<float, Ref<CarouselItem>>> byDepth;
     for (std::size_t i = 0; i < m_items.size(); ++i) {
-        float way = 0.5F + (static_cast<float>(i) - m_position) / count;
-        way -= std::floor(way);
+        float position = 0.5F + (static_cast<float>(i) - m_position) / count;
+        position -= std::floor(position);  // from 0 to 1, as the ring is closed
         Node& item = m_items[i]->node();
-        item.SetLocalX(place.At(way) * layout().Width());
-        item.SetLocalScale(Vec3(scale.At(way)));
-        byDepth.emplace_back(depth.At(way), m_items[i]);
+        item.SetLocalX(place.At(position) * layout().Width());
+        item.SetLocalScale(Vec3(scale.At(position)));
+        byDepth.emplace_back(depth.At(position), m_items[i]);
     }
     std::stable_sort(byDepth.begin(), byDepth.end(), [](const auto& a, const auto& b) { return a.first < b.first; });
     for (const auto& [value, item] : byDepth)
@@ -105,11 +107,11 @@ void Carousel::OnPointer(Pointer::Kind kind, PointerData& data) {
     if (m_items.empty()) return;
     if (kind == Pointer::BeginDrag) m_dragging = true;
     else if (kind == Pointer::Drag) {
-        std::optional<Vec2> now = layout().ToLocal(data.at, data.camera),
-                            before = layout().ToLocal(data.at - data.delta, data.camera);
-        float step = layout().Width() / static_cast<float>(m_items.size());
-        if (!now || !before || step <= 0) return;
-        m_position -= (now->x - before->x) / step;
+        const std::optional<Vec2> now = layout().ToLocal(data.at, data.camera);
+        const std::optional<Vec2> before = layout().ToLocal(data.at - data.delta, data.camera);
+        const float itemWidth = layout().Width() / static_cast<float>(m_items.size());
+        if (!now || !before || itemWidth <= 0) return;
+        m_position -= (now->x - before->x) / itemWidth;
         PlaceItems();
     } else if (kind == Pointer::EndDrag) {
         m_dragging = false;

@@ -31,12 +31,13 @@ void Dropdown::Show() {
 }
 
 static void AddOption(Dropdown& to, Node& list, int i, float height) {
+    static constexpr Color kChosen{0.45F, 0.52F, 0.65F, 1}, kOther{0.3F, 0.36F, 0.48F, 1};
     Ref<Button> button = MakePart<Button>(list, to.options[static_cast<std::size_t>(i)]);
     Layout& buttonLayout = button->layout();
     buttonLayout.anchorMin.y = buttonLayout.pivot.y = 1;
     buttonLayout.at.y = -height * static_cast<float>(i);
     buttonLayout.size.y = height;
-    button->node().Add<Image>()->color = i == to.Value() ? Color{0.45F, 0.52F, 0.65F, 1} : Color{0.3F, 0.36F, 0.48F, 1};
+    button->node().Add<Image>()->color = i == to.Value() ? kChosen : kOther;
     Ref<Text> text = MakePart<Text>(button->node(), "Text", 8);
     text->text = to.options[static_cast<std::size_t>(i)];
     text->hits = false;

@@ -88,8 +88,8 @@ bool EventSystem::IsSecondTap(const PointerData& data) const {
     const float samePlace = 5 * static_cast<float>(dragThreshold);  // about half a centimetre
     if (m_tap.timeLeft <= 0 || glm::distance(data.at, m_tap.at) > samePlace) return false;
     const auto hits = HitsAt(m_tap.at);
-    const Ref<Node> there = hits.empty() ? Ref<Node>() : TakerOf(hits.front(), Pointer::Click),
-                    here = TakerOf(data.hit, Pointer::Click);
+    const Ref<Node> there = hits.empty() ? Ref<Node>() : TakerOf(hits.front(), Pointer::Click);
+    const Ref<Node> here = TakerOf(data.hit, Pointer::Click);
     auto tapped = [this](const Ref<Node>& taker) { return taker && PathOf(*taker) == m_tap.element; };
     const bool neighbour = tapped(there) && here != there;  // the other element was already there at the first tap
     return !neighbour && (m_tap.ignoreSecond || !tapped(here));
@@ -174,7 +174,8 @@ void EventSystem::Drag(Finger& finger) {
 void EventSystem::Release(Finger& finger, bool cancelled) {
     PointerData& data = finger.data;
     if (!std::exchange(finger.down, false)) return;
-    Ref<Node> clicked = TakerOf(data.hit, Pointer::Click), target = TakerOf(data.hit, Pointer::Drop);
+    const Ref<Node> clicked = TakerOf(data.hit, Pointer::Click);
+    const Ref<Node> target = TakerOf(data.hit, Pointer::Drop);
     // Each handler may open or close a window, after which the other nodes no longer receive input.
     Send(std::exchange(finger.pressed, {}), Pointer::Up, data, true);
     if (!cancelled && !finger.dragging && clicked == finger.clicked && ReceivesInput(clicked)) {

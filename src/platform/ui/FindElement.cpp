@@ -75,7 +75,8 @@ static std::optional<::Field> FieldAt(const ClassInfo& info, void* object, std::
     std::optional<::Field> field = FindField(info, object, path.substr(0, end));
     path.remove_prefix(end);
     while (field && path.starts_with('[')) {
-        std::size_t index = std::strtoul(path.data() + 1, nullptr, 10), count = 0;
+        const std::size_t index = std::strtoul(path.data() + 1, nullptr, 10);
+        std::size_t count = 0;
         if (!field->type->items) return std::nullopt;
         auto* items = static_cast<std::byte*>(field->type->items(field->address, count));
         if (index >= count) return std::nullopt;

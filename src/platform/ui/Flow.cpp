@@ -42,7 +42,8 @@ float Flow::ForEachChild(FunctionRef<void(Layout& child, Vec2 corner)> visit) co
         if (cell.x > 0) child->SetWidth(cell.x);
         if (cell.y > 0) child->SetHeight(cell.y);
         Vec2 size = child->Size();
-        if (inLine > 0 && (columns > 0 ? inLine >= columns : x + size.x > whole.width + 0.5F)) {
+        const bool isLineFull = columns > 0 ? inLine >= columns : x + size.x > whole.width + 0.5F;
+        if (isLineFull && inLine > 0) {
             top += lineHeight + gap.y;
             x = lineHeight = 0;
             inLine = 0;

@@ -20,7 +20,7 @@ struct Ray {
         return {camera->ToWorld({screen, camera->near}), camera->ToWorld({screen, camera->near + 1})};
     }
 
-    Ray In(const Mat4& space) const {
+    Ray In(const Mat4& space) const {  // converts it from world space
         Mat4 inverse = glm::inverse(space);
         return {Vec3(inverse * Vec4(from, 1)), Vec3(inverse * Vec4(to, 1))};
     }
@@ -118,10 +118,11 @@ private:
 
     static bool ContainsPoint(const State& state) {
         if (!state.transform.hasLayout) return false;
-        Ray ray = state.ray.In(state.transform.matrix);
-        float way = ray.to.z - ray.from.z;
-        if (std::abs(way) < 1e-9F) return false;  // seen edge-on
-        return state.transform.Area().Has(Vec2(ray.from + (ray.to - ray.from) * (-ray.from.z / way)));
+        const Ray ray = state.ray.In(state.transform.matrix);
+        const Vec3 direction = ray.to - ray.from;
+        if (std::abs(direction.z) < 1e-9F) return false;  // seen edge-on
+        const Vec3 pointOnPlane = ray.from - direction * (ray.from.z / direction.z);
+        return state.transform.Area().Has(Vec2(pointOnPlane));
     }
 
     Vec2 m_screen;
@@ -132,19 +133,21 @@ private:
 
 // Returns the distance along the ray at which it enters the box; empty if the ray misses the box or the box lies behind.
 static std::optional<float> Distance(const Box& box, const Ray& world) {
-    Ray ray = world.In(box.node().Matrix());
-    Vec3 way = ray.to - ray.from;
-    Vec3 low = box.center - glm::abs(box.size) / 2.F;
-    Vec3 high = box.center + glm::abs(box.size) / 2.F;
-    float enter = 0, leave = std::numeric_limits<float>::max();
+    const Ray ray = world.In(box.node().Matrix());
+    const Vec3 direction = ray.to - ray.from;
+    const Vec3 low = box.center - glm::abs(box.size) / 2.F;
+    const Vec3 high = box.center + glm::abs(box.size) / 2.F;
+    float enter = 0;
+    float leave = std::numeric_limits<float>::max();
     for (int axis = 0; axis < 3; ++axis) {
-        if (std::abs(way[axis]) < 1e-9F) {
+        if (std::abs(direction[axis]) < 1e-9F) {  // parallel to these two sides
             if (ray.from[axis] < low[axis] || ray.from[axis] > high[axis]) return std::nullopt;
             continue;
         }
-        float a = (low[axis] - ray.from[axis]) / way[axis], b = (high[axis] - ray.from[axis]) / way[axis];
-        enter = std::max(enter, std::min(a, b));
-        leave = std::min(leave, std::max(a, b));
+        const float toLow = (low[axis] - ray.from[axis]) / direction[axis];
+        const float toHigh = (high[axis] - ray.from[axis]) / direction[axis];
+        enter = std::max(enter, std::min(toLow, toHigh));
+        leave = std::min(leave, std::max(toLow, toHigh));
     }
     return enter <= leave ? std::optional(enter) : std::nullopt;
 }

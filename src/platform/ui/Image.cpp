@@ -24,24 +24,31 @@ void Image::NativeSize() {
 }
 
 // ---- Drawing
-static float At(const std::array<float, 4>& edges, int i) { return edges[static_cast<std::size_t>(i)]; }
+// Where a sliced picture is cut along one axis: its beginning, the inner edges of its two borders, and its end.
+using Cuts = std::array<float, 4>;
 
-// Returns where a sliced picture is cut along one axis. The borders keep their size, but shrink in proportion if they do not fit.
-static std::array<float, 4> Cuts(float from, float length, float first, float last) {
-    float fit = first + last > length && first + last > 0 ? std::max(0.0F, length) / (first + last) : 1;
+// The borders keep their size, but shrink in proportion if they do not fit.
+static Cuts CutLength(float from, float length, float first, float last) {
+    const float borders = first + last;
+    const float fit = borders > length && borders > 0 ? std::max(0.0F, length) / borders : 1;
     return {from, from + first * fit, from + length - last * fit, from + length};
 }
 
+static Rect PartOf(const Cuts& x, const Cuts& y, std::size_t column, std::size_t row) {
+    return {x[column], y[row], x[column + 1] - x[column], y[row + 1] - y[row]};
+}
+
 static void AddSliced(Vertices& to, Rect area, Color color, const Sprite& sprite) {
-    Vec2 size = glm::max(sprite.Size(), Vec2(1));
-    Vec4 border = sprite.border;
-    auto x = Cuts(area.x, area.width, border.x, border.z), y = Cuts(area.y, area.height, border.y, border.w);
-    std::array<float, 4> u{0, border.x / size.x, 1 - border.z / size.x, 1}, v{0, border.y / size.y, 1 - border.w / size.y, 1};
-    for (int row = 0; row < 3; ++row)
-        for (int i = 0; i < 3; ++i) {
-            Rect rect{At(x, i), At(y, row), At(x, i + 1) - At(x, i), At(y, row + 1) - At(y, row)};
-            if (rect.width > 0 && rect.height > 0)
-                to.Add(rect, color, {At(u, i), At(v, row), At(u, i + 1) - At(u, i), At(v, row + 1) - At(v, row)});
+    const Vec2 size = glm::max(sprite.Size(), Vec2(1));
+    const Vec4 border = sprite.border;
+    const Cuts x = CutLength(area.x, area.width, border.x, border.z);
+    const Cuts y = CutLength(area.y, area.height, border.y, border.w);
+    const Cuts textureX{0, border.x / size.x, 1 - border.z / size.x, 1};
+    const Cuts textureY{0, border.y / size.y, 1 - border.w / size.y, 1};
+    for (std::size_t row = 0; row < 3; ++row)
+        for (std::size_t column = 0; column < 3; ++column) {
+            const Rect part = PartOf(x, y, column, row);
+            if (part.width > 0 && part.height > 0) to.Add(part, color, PartOf(textureX, textureY, column, row));
         }
 }
 
@@ -61,21 +68,25 @@ static void AddAround(Vertices& to, Rect area, Color color, float fill) {
     auto add = [&](Vec2 share) {
         to.all.push_back({{area.x + share.x * area.width, area.y + share.y * area.height}, color, share});
     };
-    for (std::size_t i = 0; i < 8 && fill * 8 > static_cast<float>(i); ++i) {
-        float part = std::min(1.0F, fill * 8 - static_cast<float>(i)), angle = glm::radians(45 * part);
-        // How far along this eighth of the rim a line from the centre at that angle meets it.
-        float way = i % 2 == 0 ? std::tan(angle) : 1 - std::tan(glm::radians(45.0F) - angle);
-        add(Vec2(.5F));
+    constexpr Vec2 kCenter(.5F);
+    const float filledEighths = fill * 8;
+    for (std::size_t i = 0; i < 8 && filledEighths > static_cast<float>(i); ++i) {
+        const float part = std::min(1.0F, filledEighths - static_cast<float>(i));
+        const float angle = glm::radians(45 * part);
+        // Where a line from the centre at that angle meets this eighth of the rim, from 0 to 1.
+        const float end = i % 2 == 0 ? std::tan(angle) : 1 - std::tan(glm::radians(45.0F) - angle);
+        add(kCenter);
         add(kRim[i]);
-        add(glm::mix(kRim[i], kRim[i + 1], way));
-        add(Vec2(.5F));
+        add(glm::mix(kRim[i], kRim[i + 1], end));
+        add(kCenter);
     }
 }
 
-static Rect Filled(Rect whole, Image::From from, float fill) {
+static Rect FilledPart(Rect whole, Image::From from, float fill) {
     if (from == Image::FromRight) whole.x += whole.width * (1 - fill);
     if (from == Image::FromTop) whole.y += whole.height * (1 - fill);
-    (from == Image::FromLeft || from == Image::FromRight ? whole.width : whole.height) *= fill;
+    if (from == Image::FromLeft || from == Image::FromRight) whole.width *= fill;
+    else whole.height *= fill;
     return whole;
 }
 
@@ -84,7 +95,7 @@ void Image::Build(Vertices& to) {
     Rect area = layout().Area();
     if (sprite) to.texture = sprite->texture;
     if (mode == Filled && fillFrom == Around) AddAround(to, area, color, fill);
-    else if (mode == Filled) to.Add(::Filled(area, fillFrom, fill), color, ::Filled({0, 0, 1, 1}, fillFrom, fill));
+    else if (mode == Filled) to.Add(FilledPart(area, fillFrom, fill), color, FilledPart({0, 0, 1, 1}, fillFrom, fill));
     else if (mode == Sliced && sprite) AddSliced(to, area, color, *sprite);
     else if (mode == Tiled && sprite) AddTiled(to, area, color, sprite->Size());
     else to.Add(area, color);

@@ -99,8 +99,8 @@ Vec2 InputField::PositionOf(std::size_t character) const {
     const std::size_t at = std::min(character - std::min(character, m_scrolledOut), shown.size());
     const TextLayout& lines = *label->Lines();
     const TextLine& line = *std::prev(std::ranges::upper_bound(lines.lines, at, {}, &TextLine::first));
-    const float way = MeasureText(std::u32string_view(shown).substr(line.first, at - line.first), line.size);
-    return LowerLeftOf(line, lines, label->layout().Area(), label->align) + Vec2(way, 0);
+    const float before = MeasureText(std::u32string_view(shown).substr(line.first, at - line.first), line.size);
+    return LowerLeftOf(line, lines, label->layout().Area(), label->align) + Vec2(before, 0);
 }
 
 static float LineHeight(const Text& label) { return label.Lines()->lines.front().size * Fonts::LineHeight(); }
@@ -111,9 +111,9 @@ std::size_t InputField::CharacterAt(Vec2 screen) const {
     const std::size_t end = m_scrolledOut + ToCharacters(label->text).size();
     std::pair<float, std::size_t> nearest(std::numeric_limits<float>::max(), end);
     for (std::size_t i = m_scrolledOut; i <= end; ++i) {
-        const Vec2 position = PositionOf(i), distance = glm::abs(at - position - Vec2(0, half));
-        // Characters on other lines only count if the point is beside the text.
-        nearest = std::min(nearest, {distance.x + 1000 * std::max(0.0F, distance.y - half), i});
+        constexpr float kOtherLine = 1000;  // characters on other lines only count if the point is beside the text
+        const Vec2 distance = glm::abs(at - PositionOf(i) - Vec2(0, half));
+        nearest = std::min(nearest, {distance.x + kOtherLine * std::max(0.0F, distance.y - half), i});
     }
     return nearest.second;
 }
@@ -122,8 +122,10 @@ void InputField::PlaceCaret() {
     if (!m_caret) return;
     m_caret->SetActive(m_focused && Usable());
     if (!m_caret->Active()) return;
+    constexpr Vec2 kCaretWidth(2, 0);
     const bool selected = m_edited.SelectionBegin() != m_edited.SelectionEnd();
-    Vec2 from = PositionOf(m_edited.SelectionBegin()), to = selected ? PositionOf(m_edited.SelectionEnd()) : from + Vec2(2, 0);
+    Vec2 from = PositionOf(m_edited.SelectionBegin());
+    Vec2 to = selected ? PositionOf(m_edited.SelectionEnd()) : from + kCaretWidth;
     const float height = from.y - to.y;
     if (height != 0) {  // the selection covers several lines
         const Rect whole = label->layout().Area();

@@ -41,6 +41,7 @@ private:
     void PlaceCaret();
     Vec2 PositionOf(std::size_t character) const;  // its lower left corner in the label
     std::size_t CharacterAt(Vec2 screen) const;  // the character whose left edge is nearest
+
     std::string text;
     Kind m_shownKind = Plain;
     std::string m_shown;  // what the field itself has last written into the label

@@ -47,9 +47,12 @@ std::optional<Vec2> Layout::ToLocal(Vec2 screen, Ref<Camera> camera) const {
     if (!camera) return Vec2(node().ToLocal(Vec3(screen, 0)));
     Mat4 inward = glm::inverse(node().Matrix());
     auto seen = [&](float distance) { return Vec3(inward * Vec4(camera->ToWorld({screen, distance}), 1)); };
-    Vec3 from = seen(camera->near), way = seen(camera->near + 100) - from;
-    if (std::abs(way.z) < 1e-6F || -from.z / way.z < 0) return std::nullopt;  // the plane is edge-on or behind the camera
-    return Vec2(from - way * (from.z / way.z));
+    const Vec3 from = seen(camera->near);
+    const Vec3 direction = seen(camera->near + 100) - from;
+    if (std::abs(direction.z) < 1e-6F) return std::nullopt;  // the plane is seen edge-on
+    const float distance = -from.z / direction.z;
+    if (distance < 0) return std::nullopt;  // it is behind the camera
+    return Vec2(from + direction * distance);
 }
 
 std::optional<Vec3> Layout::ToPlane(Vec2 screen, Ref<Camera> camera) const {

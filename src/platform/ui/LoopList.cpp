@@ -8,6 +8,10 @@ template struct Registered<LoopList>;
 
 constexpr float kRowLength = 100;  // of rows whose template gives no length
 
+// New rows may be longer or shorter than assumed, which moves the others. Positions are corrected until they are right, but at
+// most this many times.
+constexpr int kMaxCorrections = 8;
+
 // ---- Public functions
 void LoopList::Init(int count, FillRow fill, int first) {
     if (m_fill) return SetCount(count);
@@ -44,12 +48,12 @@ void LoopList::SetCount(int count, int first) {
 void LoopList::MoveTo(int index) {
     if (m_count == 0) return Refresh();
     int line = std::clamp(index, 0, m_count - 1) / m_perRow;
-    Vec2 wanted(-1), offset(0);
-    // Rows that are created on the way may be longer or shorter than assumed, so repeat this until the position is right.
-    for (int tries = 0; tries < 8; ++tries) {
+    Vec2 offset(0);
+    std::optional<Vec2> before;
+    for (int tries = 0; tries < kMaxCorrections; ++tries) {
         offset[Axis()] = std::min(StartOf(line), ScrollRange()[Axis()]);
-        if (offset == wanted) break;
-        wanted = offset;
+        if (offset == before) break;
+        before = offset;
         StopScrolling();
         SetScrollOffset(offset);
         UpdateRows(tries == 0);
@@ -160,8 +164,9 @@ void LoopList::LateUpdate() {
 
 void LoopList::BindAll() {
     UpdateRows(true);
-    for (int tries = 0; tries < 8 && !Dragging(); ++tries) {  // if the list is shorter than assumed, go back to its new end
-        Vec2 offset = ScrollOffset(), inside = glm::clamp(offset, Vec2(0), ScrollRange());
+    for (int tries = 0; tries < kMaxCorrections && !Dragging(); ++tries) {  // returns to the new end of a shorter list
+        const Vec2 offset = ScrollOffset();
+        const Vec2 inside = glm::clamp(offset, Vec2(0), ScrollRange());
         if (offset == inside) break;
         SetScrollOffset(inside);
         UpdateRows(false);
@@ -186,22 +191,29 @@ void LoopList::UpdateRows(bool rebind) {
     PlaceRows();
     UpdateRowsOnce(rebind);
     // If a new row at the top is shorter than assumed, there is room for one more.
-    for (int tries = 0; tries < 8 && !m_shown.empty() && LineAt(ScrollOffset()[Axis()]) < m_shown.begin()->first; ++tries)
-        UpdateRowsOnce(false);
+    auto hasRoomAtTop = [this] { return !m_shown.empty() && LineAt(ScrollOffset()[Axis()]) < m_shown.begin()->first; };
+    for (int tries = 0; tries < kMaxCorrections && hasRoomAtTop(); ++tries) UpdateRowsOnce(false);
     for (const Ref<ListRow>& row : m_spare)
         if (row) row->node().SetActive(false);
 }
 
+// Removes the rows outside of these lines, and makes them available for reuse.
+static void RemoveHidden(std::map<int, Ref<ListRow>>& rows, int firstLine, int lastLine, std::vector<Ref<ListRow>>& spare) {
+    std::erase_if(rows, [&](const auto& entry) {
+        const auto& [line, row] = entry;
+        const bool hidden = line < firstLine || line > lastLine;
+        if (hidden && row) spare.push_back(row);
+        return hidden;
+    });
+}
+
 void LoopList::UpdateRowsOnce(bool rebind) {
-    int axis = Axis();
-    float from = ScrollOffset()[axis], viewSize = ViewSize()[axis];
+    const int axis = Axis();
+    const float viewSize = ViewSize()[axis];
+    float from = ScrollOffset()[axis];
+    int line = LineAt(from);
     auto before = std::exchange(m_shown, {});
-    int line = LineAt(from), last = LineAt(from + viewSize);
-    for (auto it = before.begin(); it != before.end();)
-        if (it->first < line || it->first > last) {
-            if (it->second) m_spare.push_back(it->second);
-            it = before.erase(it);
-        } else ++it;
+    RemoveHidden(before, line, LineAt(from + viewSize), m_spare);
     for (; line < LineCount() && StartOf(line) < from + viewSize; ++line) {
         auto previous = before.find(line);
         bool known = previous != before.end();
@@ -213,8 +225,8 @@ void LoopList::UpdateRowsOnce(bool rebind) {
             break;
         }
         m_shown[line] = row;
-        float more = Measure(line, row);
-        if (!known && StartOf(line) < from) from += more;  // keeps the other visible rows where they are
+        const float added = Measure(line, row);
+        if (!known && StartOf(line) < from) from += added;  // keeps the other visible rows where they are
     }
     for (const auto& [unused, row] : before)
         if (row) m_spare.push_back(row);
@@ -245,7 +257,8 @@ void LoopList::PlaceRows() {
     for (const auto& [line, row] : m_shown) {
         if (!row || line >= LineCount()) continue;
         Layout& layout = row->layout();
-        Vec2 at = layout.PivotPosition(), size = layout.Size();
+        const Vec2 size = layout.Size();
+        Vec2 at = layout.PivotPosition();
         if (axis == 0) at.x = whole.x + StartOf(line) + layout.pivot.x * size.x;
         else at.y = whole.Top() - StartOf(line) - (1 - layout.pivot.y) * size.y;
         layout.SetPivotPosition(at);

@@ -9,7 +9,11 @@
 
 template struct Registered<ScrollView>;
 
-constexpr float kWheelStep = 60, kFriction = 2, kSpring = 12;
+constexpr float kWheelStep = 60;  // units for each step of the mouse wheel
+constexpr float kFriction = 2;  // how fast a swipe slows down: to 37 % in 1 / kFriction seconds
+constexpr float kSpring = 12;  // how fast content returns that was pulled past an end, in the same way
+constexpr float kMinSpeed = 5;  // content that is slower stops
+constexpr float kMinOverscroll = 0.5F;  // content that is nearer to its end returns at once
 
 void ScrollView::Awake() {
     if (!content) content = MakeContent();
@@ -49,9 +53,10 @@ Vec2 ScrollView::ScrollRange() const { return content ? glm::max(content->Size()
 Vec2 ScrollView::ScrollOffset() const {
     const Layout* window = ParentOf(content);
     if (!window) return Vec2(0);
-    Rect seen = window->Area(), whole = content->Area();
-    Vec2 position = content->PivotPosition();
-    return {seen.x - (position.x + whole.x), position.y + whole.Top() - seen.Top()};
+    const Rect view = window->Area();
+    const Rect whole = content->Area();
+    const Vec2 position = content->PivotPosition();
+    return {view.x - (position.x + whole.x), position.y + whole.Top() - view.Top()};
 }
 
 void ScrollView::SetScrollOffset(Vec2 offset) {
@@ -114,10 +119,14 @@ static Vec2 Overscroll(Vec2 offset, Vec2 range) { return offset - glm::clamp(off
 
 // Moves the content with the finger. Past an end it follows less and less.
 void ScrollView::DragContent(Vec2 delta) {
-    Vec2 offset = ScrollOffset(), overscroll = Overscroll(offset, ScrollRange());
-    for (int i = 0; i < 2; ++i)
-        if (overscroll[i] * delta[i] > 0)
-            delta[i] *= std::max(0.0F, 0.5F - std::abs(overscroll[i]) / std::max(1.0F, ViewSize()[i]));
+    const Vec2 offset = ScrollOffset();
+    const Vec2 overscroll = Overscroll(offset, ScrollRange());
+    for (int axis = 0; axis < 2; ++axis) {
+        const bool isPulledFurther = overscroll[axis] * delta[axis] > 0;
+        if (!isPulledFurther) continue;
+        const float pulledShare = std::abs(overscroll[axis]) / std::max(1.0F, ViewSize()[axis]);
+        delta[axis] *= std::max(0.0F, 0.5F - pulledShare);
+    }
     ScrollTo(offset + delta);
 }
 
@@ -152,8 +161,10 @@ void ScrollView::OnPointer(Pointer::Kind kind, PointerData& data) {
     else if (kind == Pointer::Drag) OnDrag(data);
     else if (kind == Pointer::EndDrag) OnEndDrag(data);
     else if (kind == Pointer::Scroll && !m_dragging) {
-        const Vec2 delta(data.delta.x != 0 ? data.delta.x : -data.delta.y, -data.delta.y);  // a vertical wheel scrolls any list
-        ScrollTo(glm::clamp(ScrollOffset() + kWheelStep * delta * (vertical ? Vec2(0, 1) : Vec2(1, 0)), Vec2(0), ScrollRange()));
+        Vec2 steps(data.delta.x, -data.delta.y);
+        if (steps.x == 0) steps.x = steps.y;  // a vertical wheel scrolls any list
+        steps *= vertical ? Vec2(0, 1) : Vec2(1, 0);
+        ScrollTo(glm::clamp(ScrollOffset() + kWheelStep * steps, Vec2(0), ScrollRange()));
     }
 }
 
@@ -168,15 +179,18 @@ void ScrollView::LateUpdate() {
 
 // Lets the content run on after a swipe, and spring back from beyond an end.
 void ScrollView::KeepScrolling(float seconds) {
-    Vec2 offset = ScrollOffset(), overscroll = Overscroll(offset, ScrollRange());
+    Vec2 offset = ScrollOffset();
+    const Vec2 overscroll = Overscroll(offset, ScrollRange());
     if (overscroll == Vec2(0) && m_speed == Vec2(0)) return;
-    for (int i = 0; i < 2; ++i) {
-        if (overscroll[i] != 0) {
-            m_speed[i] = 0;
-            offset[i] += std::abs(overscroll[i]) < 0.5F ? -overscroll[i] : overscroll[i] * (std::exp(-kSpring * seconds) - 1);
+    for (int axis = 0; axis < 2; ++axis) {
+        float& speed = m_speed[axis];
+        if (overscroll[axis] != 0) {
+            const float returnedShare = std::abs(overscroll[axis]) < kMinOverscroll ? 1 : 1 - std::exp(-kSpring * seconds);
+            offset[axis] -= overscroll[axis] * returnedShare;
+            speed = 0;
         } else {
-            offset[i] += m_speed[i] * seconds;
-            m_speed[i] = std::abs(m_speed[i]) < 5 ? 0 : m_speed[i] * std::exp(-kFriction * seconds);
+            offset[axis] += speed * seconds;
+            speed = std::abs(speed) < kMinSpeed ? 0 : speed * std::exp(-kFriction * seconds);
         }
     }
     ScrollTo(offset);

@@ -68,12 +68,18 @@ void Scrollbar::Awake() {
     Show();
 }
 
+// Returns the length as a share of the bar. A very short handle would be hard to hit.
+static float HandleLength(const Scrollbar& bar) { return std::clamp(bar.part, 0.05F, 1.0F); }
+
 void Scrollbar::Show() {
-    float length = std::clamp(part, 0.05F, 1.0F), from = NormalizedValue() * (1 - length);
+    const float length = HandleLength(*this);
+    const float from = NormalizedValue() * (1 - length);
     if (handle) Span(*handle, vertical ? 1 : 0, from, from + length);
 }
 
 void Scrollbar::SetFromPointer(float position) {  // moves the handle's centre to the finger
-    float length = std::clamp(part, 0.05F, 1.0F);
-    if (length < 1) SetValue(min + std::clamp((position - length / 2) / (1 - length), 0.0F, 1.0F) * (max - min));
+    const float length = HandleLength(*this);
+    if (length >= 1) return;
+    const float share = std::clamp((position - length / 2) / (1 - length), 0.0F, 1.0F);
+    SetValue(min + share * (max - min));
 }

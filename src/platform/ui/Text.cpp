@@ -13,7 +13,8 @@ const std::shared_ptr<const TextLayout>& TextLayoutCache::Get(const std::string&
     if (m_lines && m_text == text && m_style == style) return m_lines;
     m_text = text;
     m_style = style;
-    return m_lines = std::make_shared<TextLayout>(LayOutText(text, style));
+    m_lines = std::make_shared<TextLayout>(LayOutText(text, style));
+    return m_lines;
 }
 
 TextStyle Text::Style() const { return {size, lineGap, rich, std::max(0.0F, layout().Width())}; }
@@ -60,10 +61,11 @@ std::string Text::PlainLines(const std::string& text) {
 
 // ---- Drawing
 Vec2 LowerLeftOf(const TextLine& line, const TextLayout& lines, Rect area, Align align) {
-    const float side = static_cast<float>(static_cast<int>(align) % 3) / 2,
-                down = static_cast<float>(static_cast<int>(align) / 3) / 2;
-    const float top = area.Top() - (area.height - lines.height) * down;
-    return {area.x + (area.width - line.width) * side, top - line.top - line.size * Fonts::LineHeight()};
+    const int index = static_cast<int>(align);  // Align lists three positions from left to right in each of three rows
+    const float left = static_cast<float>(index % 3) / 2;  // the share of the free space that is on the left
+    const float above = static_cast<float>(index / 3) / 2;  // the share that is above the text
+    const float top = area.Top() - (area.height - lines.height) * above;
+    return {area.x + (area.width - line.width) * left, top - line.top - line.size * Fonts::LineHeight()};
 }
 
 void AddRuns(Vertices& to, const TextLayout& lines, Rect area, Align align, Color color) {
@@ -104,18 +106,22 @@ static void AddOutline(Vertices& vertices, Vec2 distance, Color color, bool eigh
 
 void Outline::Change(Vertices& vertices) { AddOutline(vertices, distance, color, false); }
 
+// Colours the text from its upper to its lower edge.
+static void AddGradient(std::vector<Vertex>& vertices, Color top, Color bottom) {
+    if (vertices.empty()) return;
+    const auto [lowest, highest] = std::ranges::minmax_element(vertices, {}, [](const Vertex& vertex) { return vertex.at.y; });
+    const float low = lowest->at.y;
+    const float height = std::max(highest->at.y - low, 0.001F);
+    for (Vertex& vertex : vertices) {
+        const float share = (vertex.at.y - low) / height;
+        auto mix = [share](float below, float above) { return glm::mix(below, above, share); };
+        vertex.color = {mix(bottom.r, top.r), mix(bottom.g, top.g), mix(bottom.b, top.b), mix(bottom.a, top.a)};
+    }
+}
+
 void AdvancedText::Build(Vertices& to) {
     Text::Build(to);
-    if (gradient && !to.all.empty()) {
-        auto [least, greatest] =
-            std::minmax_element(to.all.begin(), to.all.end(), [](const Vertex& a, const Vertex& b) { return a.at.y < b.at.y; });
-        float low = least->at.y, height = std::max(greatest->at.y - low, 0.001F);
-        for (Vertex& v : to.all) {
-            auto mix = [share = (v.at.y - low) / height](float below, float above) { return glm::mix(below, above, share); };
-            v.color = {mix(gradientColor.r, color.r), mix(gradientColor.g, color.g), mix(gradientColor.b, color.b),
-                       mix(gradientColor.a, color.a)};
-        }
-    }
+    if (gradient) AddGradient(to.all, color, gradientColor);
     if (effectType == Shadow) AddBehind(to, std::span(&effectDistance, 1), effectColor);
     else if (effectType == Outline4 || effectType == Outline8)
         AddOutline(to, effectDistance, effectColor, effectType == Outline8);

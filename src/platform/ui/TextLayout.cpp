@@ -70,11 +70,14 @@ private:
         std::vector<std::size_t> colors, sizes;  // the styles to restore at the closing tags
         std::size_t style = 0;
         while (!text.empty()) {
-            std::size_t plain = m_style.rich ? std::min(text.find('<', text[0] == '<'), text.size()) : text.size();
-            if (TextTag tag = m_style.rich ? ReadTag(text) : TextTag(); tag.length > 0 && Apply(tag, colors, sizes, style))
-                plain = tag.length;
-            else AddCharacters(text.substr(0, plain), style);
-            text.remove_prefix(plain);
+            const TextTag tag = m_style.rich ? ReadTag(text) : TextTag();
+            std::size_t length = tag.length;
+            const bool isTag = length > 0 && Apply(tag, colors, sizes, style);
+            if (!isTag) {
+                length = m_style.rich ? std::min(text.find('<', 1), text.size()) : text.size();  // up to the next tag
+                AddCharacters(text.substr(0, length), style);
+            }
+            text.remove_prefix(length);
         }
     }
 
@@ -116,20 +119,21 @@ private:
 
     // Wraps one paragraph. Spaces at the end of a line do not count towards its width.
     void Wrap(std::size_t from, std::size_t to) {
-        std::size_t start = from, breakAt = from;
+        std::size_t start = from;  // of the current line
+        std::size_t breakAt = from;  // the last place where it may be broken
         float width = 0;
         for (std::size_t i = from; i < to; ++i) {
             const Character& character = m_characters[i];
-            bool blank = character.code == ' ';
-            if (i > start && !blank && !IsClosingPunctuation(character.code) &&
-                (m_characters[i - 1].code == ' ' || IsWide(character.code) || IsWide(m_characters[i - 1].code)))
-                breakAt = i;
+            const bool blank = character.code == ' ';
+            const char32_t before = i > start ? m_characters[i - 1].code : 0;
+            const bool separable = before == ' ' || IsWide(character.code) || IsWide(before);
+            if (separable && i > start && !blank && !IsClosingPunctuation(character.code)) breakAt = i;
             if (m_style.width > 0 && !blank && i > start && width + character.width > m_style.width + 0.01F) {
                 std::size_t end = breakAt > start ? breakAt : i;  // a word that is longer than the line is broken
                 AddLine(start, end);
                 start = breakAt = end;
                 width = 0;
-                for (std::size_t k = start; k < i; ++k) width += m_characters[k].width;
+                for (std::size_t moved = start; moved < i; ++moved) width += m_characters[moved].width;
             }
             width += character.width;
         }
@@ -187,13 +191,12 @@ static void Scale(TextLayout& layout, float by) {
 TextLayout LayOutText(std::string_view text, const TextStyle& style) {
     constexpr float kScaleStep = 0.95F, kMinScale = 0.1F, kTolerance = 1.05F;
     TextLayout layout = TextLayouter(style).LayOut(text);
-    for (float share = kScaleStep;
-         style.height > 0 && layout.lines.size() > 1 && layout.height > kTolerance * style.height && share > kMinScale;
-         share *= kScaleStep) {
+    auto isTooHigh = [&] { return style.height > 0 && layout.lines.size() > 1 && layout.height > kTolerance * style.height; };
+    for (float scale = kScaleStep; isTooHigh() && scale > kMinScale; scale *= kScaleStep) {
         TextStyle wider = style;  // the text is scaled down afterwards, so each line has room for more
-        wider.width /= share;
+        wider.width /= scale;
         layout = TextLayouter(wider).LayOut(text);
-        Scale(layout, share);
+        Scale(layout, scale);
     }
     return layout;
 }
