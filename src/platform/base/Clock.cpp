@@ -4,9 +4,12 @@
 #include <chrono>
 #include <ctime>
 
+// These replace the system's clocks once the clock is frozen.
 static bool g_frozen = false;
-static double g_now = 0;
-static std::int64_t g_utc = 0;
+static double g_now = 0;  // what Now() returns
+static std::int64_t g_utcAtZero = 0;  // the date at which Now() was 0
+
+static std::int64_t ToMilliseconds(double seconds) { return static_cast<std::int64_t>(seconds * 1000 + 0.5); }
 
 double Clock::Now() {
     if (g_frozen) return g_now;
@@ -15,7 +18,7 @@ double Clock::Now() {
 }
 
 std::int64_t Clock::Utc() {
-    if (g_frozen) return g_utc + static_cast<std::int64_t>(g_now * 1000 + 0.5);
+    if (g_frozen) return g_utcAtZero + ToMilliseconds(g_now);
     return std::chrono::duration_cast<std::chrono::milliseconds>(std::chrono::system_clock::now().time_since_epoch()).count();
 }
 
@@ -50,7 +53,7 @@ void Clock::NextFrame() {
 void Clock::Freeze(std::int64_t utcMs) {
     g_now = Now();
     g_frozen = true;
-    g_utc = utcMs - static_cast<std::int64_t>(g_now * 1000 + 0.5);
+    g_utcAtZero = utcMs - ToMilliseconds(g_now);
 }
 
 void Clock::Advance(double seconds) { g_now += seconds; }

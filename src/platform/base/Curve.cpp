@@ -15,8 +15,9 @@ float Curve::At(float time) const {
     if (after == m_keys.begin()) return m_keys.front().value;
     if (after == m_keys.end()) return m_keys.back().value;
     const Key& before = *(after - 1);
-    float share = (time - before.time) / (after->time - before.time);
-    return before.value + (after->value - before.value) * share * share * (3 - 2 * share);
+    const float share = (time - before.time) / (after->time - before.time);
+    const float eased = share * share * (3 - 2 * share);  // slow at both keys, fast between them
+    return before.value + (after->value - before.value) * eased;
 }
 
 void Curve::ReadJson(const JsonView& from) {

@@ -7,6 +7,10 @@
 
 #include "platform/base/Value.h"
 
+// The number of significant digits that each type keeps exactly.
+static constexpr int kDoubleDigits = 15;
+static constexpr int kFloatDigits = 7;
+
 namespace {
 struct Decimal {  // d.ddd × 10^exponent, without trailing zeros; zero has no digits
     bool negative = false;
@@ -19,10 +23,12 @@ struct Decimal {  // d.ddd × 10^exponent, without trailing zeros; zero has no d
         char* e = std::find(text, end, 'e');
         std::from_chars(e + (e[1] == '+' ? 2 : 1), end, exponent);
         std::copy_if(text, e, std::back_inserter(digits), [](char c) { return c != '.'; });
-        Trim();
+        RemoveTrailingZeros();
     }
-    void Trim() { digits.resize(digits.find_last_not_of('0') + 1); }
-    void Round(int count) {
+
+    void RemoveTrailingZeros() { digits.resize(digits.find_last_not_of('0') + 1); }
+
+    void Round(int count) {  // keeps this many digits, and rounds half away from zero
         if (count >= static_cast<int>(digits.size())) return;
         bool up = count >= 0 && digits[static_cast<std::size_t>(count)] >= '5';
         digits.resize(static_cast<std::size_t>(std::max(count, 0)));
@@ -31,10 +37,10 @@ struct Decimal {  // d.ddd × 10^exponent, without trailing zeros; zero has no d
             digits = "1";
             ++exponent;
         } else if (up) ++digits.back();
-        Trim();
+        RemoveTrailingZeros();
     }
 
-    std::string Plain(int decimals) const {
+    std::string Plain(int decimals) const {  // without an exponent
         std::string text;
         auto digit = [this](int power) {
             int i = exponent - power;
@@ -57,27 +63,30 @@ static std::string NotFinite(double number) {
 static std::string PrintGeneral(double number, int precision) {
     if (!std::isfinite(number)) return NotFinite(number);
     if (number == 0) return "0";
-    Decimal d(number, precision);
-    int count = static_cast<int>(d.digits.size());
-    if (d.exponent >= -4 && d.exponent < precision) return d.Plain(std::max(count - 1 - d.exponent, 0));
-    std::string text = d.negative ? "-" : "";
-    text += d.digits[0];
-    if (count > 1) text += '.' + d.digits.substr(1);
-    int power = std::abs(d.exponent);
-    return text + (d.exponent < 0 ? "E-" : "E+") + (power < 10 ? "0" : "") + std::to_string(power);
+    const Decimal decimal(number, precision);
+    const int count = static_cast<int>(decimal.digits.size());
+    const bool needsExponent = decimal.exponent < -4 || decimal.exponent >= precision;
+    if (!needsExponent) return decimal.Plain(std::max(count - 1 - decimal.exponent, 0));
+    std::string text = decimal.negative ? "-" : "";
+    text += decimal.digits[0];
+    if (count > 1) text += '.' + decimal.digits.substr(1);
+    text += decimal.exponent < 0 ? "E-" : "E+";
+    const int power = std::abs(decimal.exponent);
+    if (power < 10) text += '0';
+    return text + std::to_string(power);
 }
 
 static std::string PrintFixed(double number, int decimals, int precision) {
     if (!std::isfinite(number)) return NotFinite(number);
-    Decimal d(number, precision);
-    d.Round(d.exponent + 1 + decimals);
-    return d.Plain(decimals);
+    Decimal decimal(number, precision);
+    decimal.Round(decimal.exponent + 1 + decimals);
+    return decimal.Plain(decimals);
 }
 
-std::string General(double number) { return PrintGeneral(number, 15); }
-std::string General(float number) { return PrintGeneral(static_cast<double>(number), 7); }
-std::string Fixed(double number, int decimals) { return PrintFixed(number, decimals, 15); }
-std::string Fixed(float number, int decimals) { return PrintFixed(static_cast<double>(number), decimals, 7); }
+std::string General(double number) { return PrintGeneral(number, kDoubleDigits); }
+std::string General(float number) { return PrintGeneral(static_cast<double>(number), kFloatDigits); }
+std::string Fixed(double number, int decimals) { return PrintFixed(number, decimals, kDoubleDigits); }
+std::string Fixed(float number, int decimals) { return PrintFixed(static_cast<double>(number), decimals, kFloatDigits); }
 
 // Converts the value if it has one of these types; otherwise returns an empty text.
 template <class T, class... Others>
@@ -96,7 +105,8 @@ std::string Format(std::string_view format, const Args& arguments) {
     return FormatList(format, std::vector<FormatArgument>(arguments.begin(), arguments.end()));
 }
 
-// Parses a placeholder after its opening brace: "0}" or "1:F2}". Returns its length, or 0 if it is not a placeholder.
+// Parses a placeholder after its opening brace: "0}" or "1:F2}". Without an F, `decimals` becomes -1. Returns the length, or 0 if
+// it is not a placeholder.
 static std::size_t ReadPlaceholder(std::string_view text, std::size_t& index, int& decimals) {
     const char *start = text.data(), *end = start + text.size();
     auto [at, error] = std::from_chars(start, end, index);
@@ -110,16 +120,19 @@ static std::size_t ReadPlaceholder(std::string_view text, std::size_t& index, in
 }
 
 std::string FormatList(std::string_view format, std::span<const FormatArgument> arguments) {
+    constexpr int kMaxDecimals = 30;
     std::string text;
     while (!format.empty()) {
-        std::size_t index = 0, length = 0;
+        std::size_t length = 0;  // of a placeholder after its opening brace
+        std::size_t index = 0;
         int decimals = -1;
         if (format[0] == '{') length = ReadPlaceholder(format.substr(1), index, decimals);
         if (length == 0) text += format[0];
         else if (index < arguments.size()) {
-            const FormatArgument& a = arguments[index];
-            if (decimals < 0 || a.isText) text += a.text;
-            else text += PrintFixed(a.number, std::min(decimals, 30), a.isFloat ? 7 : 15);
+            const FormatArgument& argument = arguments[index];
+            const int precision = argument.isFloat ? kFloatDigits : kDoubleDigits;
+            if (decimals < 0 || argument.isText) text += argument.text;
+            else text += PrintFixed(argument.number, std::min(decimals, kMaxDecimals), precision);
         }
         format.remove_prefix(length + 1);
     }

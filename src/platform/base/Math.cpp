@@ -24,9 +24,11 @@ std::string Color::Text() const {
 }
 
 Rect Rect::Intersect(const Rect& other) const {
-    float left = std::max(x, other.x), low = std::max(y, other.y);
-    return {left, low, std::max(0.0f, std::min(Right(), other.Right()) - left),
-            std::max(0.0f, std::min(Top(), other.Top()) - low)};
+    const float left = std::max(x, other.x);
+    const float bottom = std::max(y, other.y);
+    const float right = std::min(Right(), other.Right());
+    const float top = std::min(Top(), other.Top());
+    return {left, bottom, std::max(0.0f, right - left), std::max(0.0f, top - bottom)};
 }
 
 Quat FromAngles(Vec3 degrees) {
@@ -44,13 +46,15 @@ Vec3 ToAngles(Quat rotation) {
     } else r.y = std::atan2(-m[0][2], m[0][0]);  // looking straight up or down: y takes the whole rotation
     Vec3 degrees = glm::degrees(r);
     for (int i = 0; i < 3; ++i)
-        if (degrees[i] < -0.0001f) degrees[i] += 360;
+        if (degrees[i] < -0.0001f) degrees[i] += 360;  // a 0 with a rounding error stays as it is
     return degrees;
 }
 
 Quat LookRotation(Vec3 forward, Vec3 up) {
-    if (glm::dot(forward, forward) < 1e-12f) return Quat(1, 0, 0, 0);
-    Vec3 z = glm::normalize(forward), x = glm::cross(up, z);
-    x = glm::dot(x, x) < 1e-12f ? Vec3(1, 0, 0) : glm::normalize(x);
+    auto hasNoDirection = [](Vec3 v) { return glm::dot(v, v) < 1e-12f; };
+    if (hasNoDirection(forward)) return Quat(1, 0, 0, 0);
+    const Vec3 z = glm::normalize(forward);
+    const Vec3 right = glm::cross(up, z);
+    const Vec3 x = hasNoDirection(right) ? Vec3(1, 0, 0) : glm::normalize(right);  // `up` may be parallel to `forward`
     return glm::quat_cast(glm::mat3(x, glm::cross(z, x), z));
 }

@@ -18,37 +18,56 @@ Object* Method::Make(std::span<Value> args) {
     return std::exchange(constructed, nullptr);
 }
 
+static constexpr std::string_view kAnonymousNamespace = "(anonymous namespace)";
+
+static void EraseFirst(std::string& text, std::string_view part) {
+    if (auto at = text.find(part); at != text.npos) text.erase(at, part.size());
+}
+
+// Returns what is between the first and the last angle bracket: "int, Bag" for "Pair<int, Bag>".
+static std::string TemplateArguments(const std::string& type) {
+    const std::size_t first = type.find('<') + 1;
+    return type.substr(first, type.size() - first - 1);
+}
+
 // Returns the class name as patches write it: "Outer+Inner", without an anonymous namespace.
 static std::string ClassName(std::string text) {
-    if (auto local = text.find("(anonymous namespace)::"); local != text.npos) text.erase(local, 23);
-    for (std::size_t at; (at = text.find("::")) < text.find('<');) text.replace(at, 2, "+");  // not in template arguments
+    EraseFirst(text, "(anonymous namespace)::");
+    // Colons in template arguments stay.
+    for (std::size_t at = text.find("::"); at < text.find('<'); at = text.find("::")) text.replace(at, 2, "+");
     return text;
 }
 
 // Reads the names from the type's own name: "NameTag<&(double Top::Win::Gen<double>(double))>" gives "Top+Win" and "Gen<double>".
 static MethodName Read(const std::type_info& nameTag) {
-    std::string text = Demangle(nameTag);
-    bool constructor = text.starts_with("CtorSlot<");
-    text = text.substr(text.find('<') + 1, text.size() - text.find('<') - 2);
-    std::size_t depth = 0, start = 0, colons = std::string::npos, end = text.size();
-    if (auto tag = text.find("[abi:cxx11]"); tag != text.npos) text.erase(tag, 11);
-    if (text.starts_with("&")) text.erase(0, text.starts_with("&(") && !text.starts_with("&(anonymous") ? 2 : 1);
+    const std::string tag = Demangle(nameTag);
+    std::string text = TemplateArguments(tag);
+    EraseFirst(text, "[abi:cxx11]");
+    if (text.starts_with('&')) text.erase(0, 1);
+    if (text.starts_with('(') && !text.starts_with(kAnonymousNamespace)) text.erase(0, 1);
+
+    std::size_t start = 0;  // of the class's name
+    std::size_t colons = text.npos;  // between the names of the class and the method
+    std::size_t end = text.size();  // of the method's name
+    int depth = 0;  // of template arguments
     for (std::size_t i = 0; i < text.size(); ++i) {
-        char c = text[i];
-        if (text.compare(i, 21, "(anonymous namespace)") == 0) i += 20;
+        const char c = text[i];
+        if (text.compare(i, kAnonymousNamespace.size(), kAnonymousNamespace) == 0) i += kAnonymousNamespace.size() - 1;
         else if (c == '<') ++depth;
         else if (c == '>') --depth;
-        else if (depth) continue;
+        else if (depth > 0) continue;
         else if (c == ' ') {  // what precedes it is the type of the result
             start = i + 1;
-            colons = std::string::npos;
-        } else if (c == ':' && text[i + 1] == ':') colons = i++;
-        else if (c == '(' || c == ')' || c == ',') {
+            colons = text.npos;
+        } else if (c == ':' && text[i + 1] == ':') {
+            colons = i;
+            ++i;
+        } else if (c == '(' || c == ')' || c == ',') {
             end = i;
             break;
         }
     }
-    if (constructor) return {ClassName(text.substr(0, end)), ".ctor"};
+    if (tag.starts_with("CtorSlot<")) return {ClassName(text.substr(0, end)), ".ctor"};
     return {ClassName(text.substr(start, colons - start)), text.substr(colons + 2, end - colons - 2)};
 }
 
@@ -84,7 +103,7 @@ static std::string ReadFullName(const std::type_info& pointer) {
     auto word = [](char c) { return std::isalnum(static_cast<unsigned char>(c)) || c == '_' || c == ':' || c == '.'; };
     std::string text = Demangle(pointer);
     text.pop_back();  // the '*'
-    if (text.starts_with("RefOutParam<")) text = text.substr(12, text.size() - 13) + '&';
+    if (text.starts_with("RefOutParam<")) text = TemplateArguments(text) + '&';
     for (const auto& [from, to] : names)
         for (std::size_t at = 0; (at = text.find(from, at)) != std::string::npos;) {
             const std::size_t end = at + from.size();
@@ -172,20 +191,23 @@ std::optional<std::vector<Value>> ConvertArguments(const Method& method, std::sp
     return fitting;
 }
 
+// Converts a number to `To` if that is the wanted type. Returns false for other types and values; throws if the number does not
+// fit.
 template <class To>
 static bool TryNumber(const std::type_info& wanted, const Value& value, Value& result) {
     if (wanted != PointerTo<To>) return false;
-    auto take = [&]<class From>(From*) {
+    auto convertFrom = [&]<class From>(From*) {
         if (!value.Holds<From>()) return false;
-        From x = value.As<From>();
-        To y = static_cast<To>(x);
-        const bool fits = std::is_floating_point_v<To> || (static_cast<From>(y) == x && (x >= 0 || std::is_signed_v<To>));
+        const From number = value.As<From>();
+        const To converted = static_cast<To>(number);
+        const bool keepsSign = number >= 0 || std::is_signed_v<To>;
+        const bool fits = std::is_floating_point_v<To> || (static_cast<From>(converted) == number && keepsSign);
         if (!fits) throw std::bad_cast();
-        result = Value::Own(y);
+        result = Value::Own(converted);
         return true;
     };
-    return take(static_cast<int*>(nullptr)) || take(static_cast<std::int64_t*>(nullptr)) || take(static_cast<double*>(nullptr)) ||
-           take(static_cast<float*>(nullptr));
+    return convertFrom(static_cast<int*>(nullptr)) || convertFrom(static_cast<std::int64_t*>(nullptr)) ||
+           convertFrom(static_cast<double*>(nullptr)) || convertFrom(static_cast<float*>(nullptr));
 }
 
 template <class... To>

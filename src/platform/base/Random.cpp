@@ -18,6 +18,6 @@ int Random::Int(int from, int to) {
 }
 
 float Random::Float(float from, float to) {
-    double share = static_cast<double>(Source()()) / 4294967295.0;
+    double share = static_cast<double>(Source()()) / static_cast<double>(std::mt19937::max());
     return static_cast<float>(from + (static_cast<double>(to) - from) * share);
 }

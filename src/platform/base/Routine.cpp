@@ -120,14 +120,17 @@ RoutineRef Routines::Start(Routine routine, FunctionRef<void(const RoutineRef&)>
     return RoutineRef(run);
 }
 
+// Steps the routines for which `isDue` returns true, and removes all that have ended.
 template <class F>
-static void StepWhere(F wanted) {
+static void StepWhere(F isDue) {
     auto& runs = Runs();
-    std::size_t count = runs.size(), kept = 0;
-    for (std::size_t i = 0; i < count; ++i) {  // excludes routines started meanwhile, which have made their first step
+    const std::size_t count = runs.size();  // excludes routines started meanwhile, which have already made their first step
+    std::size_t kept = 0;
+    for (std::size_t i = 0; i < count; ++i) {
         auto run = runs[i];
-        std::size_t before = runs.size();
-        if (!(wanted(*run) ? run->Step() : !run->stopped)) continue;
+        const std::size_t before = runs.size();
+        const bool goesOn = isDue(*run) ? run->Step() : !run->stopped;
+        if (!goesOn) continue;
         if (runs.size() > before) runs.push_back(std::move(run));  // after those that it started: sees their end at once
         else runs[kept++] = std::move(run);
     }

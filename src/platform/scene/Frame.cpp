@@ -129,7 +129,7 @@ void Frame::Run() {
     });
     for (const auto& entry : std::exchange(List(kPendingStart).entries, {}))  // Start is only called once
         if (*entry.alive) entry.component->m_listed &= static_cast<unsigned char>(~List(kPendingStart).bit);
-    static double fixedTime = 0;
+    static double fixedTime = 0;  // game time that has passed since the last FixedUpdate
     fixedTime += static_cast<double>(Clock::delta);
     while (fixedTime >= static_cast<double>(Clock::fixedStep)) {
         List(FixedUpdate).ForEach([](Component& c) { c.FixedUpdate(); });

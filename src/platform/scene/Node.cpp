@@ -87,6 +87,15 @@ bool Node::IsBelow(const Node& other) const {
     return n != nullptr;
 }
 
+static void SetLocalMatrix(Node& node, const Mat4& matrix) {
+    const Vec3 x(matrix[0]), y(matrix[1]), z(matrix[2]);
+    const Vec3 scale(glm::length(x), glm::length(y), glm::length(z));
+    node.SetLocalScale(scale);
+    if (scale.x > 0 && scale.y > 0 && scale.z > 0)
+        node.SetLocalRot(glm::quat_cast(glm::mat3(x / scale.x, y / scale.y, z / scale.z)));
+    node.SetLocalPos(Vec3(matrix[3]));
+}
+
 void Node::SetParent(Ref<Node> parent, Keep keep) {
     Node* to = parent.get();
     if (to == m_parent && (to || m_scene)) return;
@@ -99,13 +108,7 @@ void Node::SetParent(Ref<Node> parent, Keep keep) {
     m_parent = to;
     if (to) LinkTo(*to);
     else Scenes::AddRoot(*this);
-    if (keep == Keep::World) {
-        Mat4 local = to ? glm::inverse(to->Matrix()) * world : world;
-        m_scale = {glm::length(Vec3(local[0])), glm::length(Vec3(local[1])), glm::length(Vec3(local[2]))};
-        if (m_scale.x > 0 && m_scale.y > 0 && m_scale.z > 0)
-            m_rot = glm::quat_cast(glm::mat3(Vec3(local[0]) / m_scale.x, Vec3(local[1]) / m_scale.y, Vec3(local[2]) / m_scale.z));
-        SetLocalPos(Vec3(local[3]));
-    }
+    if (keep == Keep::World) SetLocalMatrix(*this, to ? glm::inverse(to->Matrix()) * world : world);
     RefreshActive();
     NotifyBelow(Notice::TransformParentChanged);
     if (before) before->Notify(Notice::TransformChildrenChanged);

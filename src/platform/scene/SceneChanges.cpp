@@ -4,12 +4,12 @@
 #include "platform/scene/Frame.h"
 
 namespace {
-struct Change {
+struct Change {  // loads a scene or unloads one, see Scenes::Load and Scenes::Unload
     std::string name;
     Ref<Template> load;
     Ref<Scene> unload;
-    bool added;
-    std::shared_ptr<bool> done = std::make_shared<bool>(false);
+    bool added;  // false: the loaded scene replaces all others
+    std::shared_ptr<bool> done = std::make_shared<bool>(false);  // shared with the SceneLoad
 };
 }  // namespace
 
