@@ -25,12 +25,14 @@ struct BundleTest : PackageTest {
     static constexpr const char* panel = "Assets/ArtRes/UI/common/panel.png";
 
     BundleTest() { Pack(world); }
+
     std::string Bytes(const std::string& bundle) { return ReadPackaged(bundle); }
+    Ref<Bundle> Open(const std::string& bundle) { return FileLoad("file://" + App::packageFolder + "/" + bundle).Bundle(); }
+
     Files world{{"tables/UIForm.json", R"({"tvq":[{"ID":1,"Path":"Prefabs/UI/UI_Mail"},{"ID":2,"Path":"Prefabs/UI/UI_Bare"}]})"},
                 {"templates/UI_Mail.json", R"({ "Image": "Assets/ArtRes/UI/common/panel.png" })"},
                 {"scenes/Main.json", R"({ "fog": true, "children": [ { "name": "Ground" }, { "name": "Sky", "off": true } ] })"},
                 {"builtin/GameVersion.json", R"({ "ver": "7" })"}};
-    Ref<Bundle> Open(const std::string& bundle) { return FileLoad("file://" + App::packageFolder + "/" + bundle).Bundle(); }
 };
 
 TEST_F(BundleTest, ManifestListsBundlesWithHashesAndDependencies) {
@@ -221,7 +223,10 @@ TEST_F(BundleTest, BuiltInAssetsAreLoadedByNameWithoutPath) {
 
 TEST_F(BundleTest, SpriteBorderIsAlsoReadAfterTheImageData) {
     const std::string button = ::Files::Read(std::string(kSourceFolder) + "/sample/assets/ArtRes/UI/common/button.png").value();
-    const std::size_t text = button.find("tEXtBorder") - 4, pixels = button.find("IDAT") - 4, end = button.size() - 12;
+    // The positions of its chunks. Each begins with its length, in four bytes before its name.
+    const std::size_t text = button.find("tEXtBorder") - 4;
+    const std::size_t pixels = button.find("IDAT") - 4;
+    const std::size_t end = button.find("IEND") - 4;
     world["assets/ArtRes/UI/common/button.png"] =
         button.substr(0, text) + button.substr(pixels, end - pixels) + button.substr(text, pixels - text) + button.substr(end);
     Pack(world);

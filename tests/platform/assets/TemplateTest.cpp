@@ -20,6 +20,7 @@ struct LetterPrice {
     Ref<Image> icon;
     int count = 0;
 };
+
 struct LetterWindow;
 
 struct LetterCell : Component {

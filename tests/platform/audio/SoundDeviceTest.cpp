@@ -33,7 +33,8 @@ TEST_F(PackageTest, StoppingAFinishedSoundStopsNoLaterOne) {  // although a late
 
 TEST_F(PackageTest, LoopingSoundsAreStoppedIndependently) {  // SDL_mixer can stream only one of them as music
     ASSERT_TRUE(SoundDevice::Open());
-    const int first = SoundDevice::Play(SilentWav(0.5), true, 1), second = SoundDevice::Play(SilentWav(0.5), true, 1);
+    const int first = SoundDevice::Play(SilentWav(0.5), true, 1);
+    const int second = SoundDevice::Play(SilentWav(0.5), true, 1);
     SoundDevice::Stop(first);
     EXPECT_TRUE(FadesTo(1));
     EXPECT_EQ(Mix_PlayingMusic(), 0);

@@ -52,7 +52,8 @@ TEST_F(FilesTest, AFailedWriteLeavesTheOldFile) {
 }
 
 TEST_F(FilesTest, NothingOutsideOfTheDataFolderIsChanged) {
-    std::string name = "client-outside-" + std::to_string(getpid()), outside = std::filesystem::path(home).parent_path() / name;
+    const std::string name = "client-outside-" + std::to_string(getpid());
+    const std::string outside = std::filesystem::path(home).parent_path() / name;
     for (const std::string& path : {outside, home + "/../" + name, home + "-more"}) {
         t.ExpectError("cannot change " + path);
         EXPECT_FALSE(Files::MakeFolders(path)) << path;

@@ -10,10 +10,11 @@
 
 namespace {
 struct HttpGetTest : PlayerTest {
-    HttpGetTest() { setenv("no_proxy", "*", 1); }
     TestListener server;
-    std::map<std::string, std::string> answers;  // by request line
+    std::map<std::string, std::string> answers;  // by the beginning of the request: "GET /path"
     std::vector<TestConnection> open;
+
+    HttpGetTest() { setenv("no_proxy", "*", 1); }
 
     std::string Url(const std::string& path) const { return "http://127.0.0.1:" + std::to_string(server.Port()) + path; }
 
@@ -21,9 +22,10 @@ struct HttpGetTest : PlayerTest {
         while (server.HasConnection()) open.push_back(server.Accept());
         std::erase_if(open, [this](TestConnection& peer) {
             if (!peer.CanRead()) return false;
-            std::string request = peer.ReadUntil("\r\n\r\n"), path = request.substr(0, request.find(" HTTP"));
-            peer.Send(answers[path]);
-            return path != "GET /slow";
+            const std::string request = peer.ReadUntil("\r\n\r\n");
+            const std::string requestLine = request.substr(0, request.find(" HTTP"));
+            peer.Send(answers[requestLine]);
+            return requestLine != "GET /slow";
         });
     }
 

@@ -53,9 +53,11 @@ struct LooksTest : PlayerTest {
         texture->width = texture->height = kSize;
         for (int y = 0; y < kSize; ++y)
             for (int x = 0; x < kSize; ++x) {
-                bool left = x < kBorder, right = x >= kSize - kBorder, low = y >= kSize - kBorder, high = y < kBorder;
-                bool corner = (left || right) && (low || high);
-                texture->pixels.push_back(corner ? 0xff3060f0 : left || right || low || high ? 0xffd0d0d0 : 0xff60a040);
+                auto isBorder = [](int i) { return i < kBorder || i >= kSize - kBorder; };
+                std::uint32_t color = 0xff60a040;
+                if (isBorder(x) || isBorder(y)) color = 0xffd0d0d0;
+                if (isBorder(x) && isBorder(y)) color = 0xff3060f0;
+                texture->pixels.push_back(color);
             }
         sprite->texture = texture;
         sprite->border = Vec4(kBorder);

@@ -31,6 +31,7 @@ struct ParticlesTest : PlayerTest {
     }
 
     float Width() const { return Corners()[3].at.x - Corners()[0].at.x; }  // of the first particle
+
     Ref<Node> parent = Node::Make("parent"), node = Node::Make("effect", parent);
     Ref<Particles> particles;
 };

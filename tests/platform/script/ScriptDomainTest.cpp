@@ -8,13 +8,14 @@ using testing::HasSubstr;
 
 namespace {
 struct LogRecorder {  // records the log during its lifetime
+    std::string all;
 
     LogRecorder() {
         Log::output = false;
         Log::record = [this](const std::string& text, Log::Level) { all += text + "\n"; };
     }
+
     ~LogRecorder() { Log::record = nullptr; }
-    std::string all;
 };
 
 std::string ExceptionText(const std::function<void()>& f) {
@@ -64,6 +65,7 @@ public:
     Event<int> m_onPress;
     std::function<int(int)> m_onPlay;
 };
+
 template struct Registered<Toy>;
 
 TEST(ScriptDomain, ScriptFunctionsTakeAndReturnJsonTables) {
@@ -154,21 +156,34 @@ TEST(ScriptDomain, ScriptsCanUseFieldsAndMethodsOfObjects) {
     domain.Global("toy", Ref<Toy>(toy));
     auto run = [&](const std::string& text) { return domain.Load(text, "x"); };
     EXPECT_EQ(run("return toy:Sum(2, 3)").As<int>(), 5);
-    run("toy:Rename('cube') toy.m_size = 2 toy.m_kind = 0 toy.m_friend.m_name = toy.m_name .. '!' toy.m_at = { x = 1, z = 3 }");
+    run(R"(toy:Rename("cube")
+           toy.m_size = 2
+           toy.m_kind = 0
+           toy.m_friend.m_name = toy.m_name .. "!"
+           toy.m_at = { x = 1, z = 3 })");
     EXPECT_EQ(toy->m_name, "cube");
     EXPECT_EQ(toy->m_size, 2);
     EXPECT_EQ(toy->m_kind, ToyKind::Plain);
     EXPECT_EQ(other->m_name, "cube!");
     EXPECT_EQ(toy->m_at, Vec3(1, 0, 3));
-    run("toy.m_parts[2].name = 'wheel' toy.m_places = { north = 3 } toy.m_places.north = toy.m_places.north + 1");
+    run(R"(toy.m_parts[2].name = "wheel"
+           toy.m_places = { north = 3 }
+           toy.m_places.north = toy.m_places.north + 1)");
     EXPECT_EQ(toy->m_parts[1].name, "wheel");
     EXPECT_EQ(toy->m_places["north"], 4);
-    run("toy.m_parts = { { id = 9 }, { id = 10 }, { id = 11 } } toy.m_pair = { 7, 8 }");
+    run(R"(toy.m_parts = { { id = 9 }, { id = 10 }, { id = 11 } }
+           toy.m_pair = { 7, 8 })");
     EXPECT_EQ(toy->m_pair, (std::array{7, 8}));
     EXPECT_EQ(toy->m_parts.at(2).id, 11);
-    EXPECT_EQ(run("local n = 0 for _, part in ipairs(toy.m_parts) do n = n + part.id end return n + #toy.m_parts").As<int>(), 33);
+    EXPECT_EQ(run("return #toy.m_parts").As<int>(), 3);
+    const Value sum = run(R"(local sum = 0
+                             for _, part in ipairs(toy.m_parts) do sum = sum + part.id end
+                             return sum)");
+    EXPECT_EQ(sum.As<int>(), 30);
     EXPECT_TRUE(run("return toy:Friend() == toy.m_friend and toy ~= toy.m_friend and toy.m_friend.m_friend == nil").As<bool>());
-    run("count, other = { value = 5 }, {} toy:Find(2, count, other)");
+    run(R"(count = { value = 5 }
+           other = {}
+           toy:Find(2, count, other))");
     EXPECT_TRUE(run("return count.value == 7 and other.value == toy.m_friend").As<bool>());
     for (const char* wrong :
          {"toy.m_nothing = 1", "return toy.m_nothing", "toy:Sum(1)", "toy:Sum(1.5, 2)", "toy:Sum(1, 70000)", "toy:Sum('1', 2)",
@@ -195,9 +210,10 @@ TEST(ScriptDomain, ScriptFunctionsServeAsCallbacksUntilTheDomainEnds) {
         domain.RegisterCallback<void(int)>();
         domain.RegisterCallback<int(int)>();
         domain.Global("toy", Ref<Toy>(toy));
-        domain.Load(
-            "toy.m_onPress:Subscribe(function(n) toy.m_size = n end) toy.m_onPlay = function(n) return n * 2 end function twice(n) return n * 2 end",
-            "x");
+        domain.Load(R"(toy.m_onPress:Subscribe(function(n) toy.m_size = n end)
+                       toy.m_onPlay = function(n) return n * 2 end
+                       function twice(n) return n * 2 end)",
+                    "x");
         toy->Press(3);
         EXPECT_EQ(toy->m_size, 3);
         EXPECT_EQ(toy->m_onPlay(4), 8);
@@ -226,12 +242,24 @@ TEST(ScriptDomain, DomainCanBeDestroyedDuringItsOwnCall) {
 TEST(ScriptDomain, LuaCoroutineRunsAsARoutine) {
     Clock::Freeze(0);
     ScriptDomain domain;
-    domain.Load(R"(steps = 0
-        local function inner() steps = steps + 10 coroutine.yield() steps = steps + 10 end
-        routine = coroutine.create(function() steps = 1 coroutine.yield(Seconds(0.1)) steps = 2 coroutine.yield(coroutine.create(inner)) steps = steps + 1 end))",
+    domain.Load(R"(
+        steps = 0
+        local function inner()
+            steps = steps + 10
+            coroutine.yield()
+            steps = steps + 10
+        end
+        function makeRoutine()
+            return coroutine.create(function()
+                steps = 1
+                coroutine.yield(Seconds(0.1))
+                steps = 2
+                coroutine.yield(coroutine.create(inner))
+                steps = steps + 1
+            end)
+        end)",
                 "x");
-    domain.Load("function give() return routine end", "x");
-    Value routine = domain.Global("give").As<ScriptFunction>().Invoke({}, &PointerTo<Routine>);
+    Value routine = domain.Global("makeRoutine").As<ScriptFunction>().Invoke({}, &PointerTo<Routine>);
     RoutineRef run = Routines::Start(routine.As<Routine>());
     std::string seen;
     for (int frame = 0; frame < 9 && !run.Done(); ++frame) {
@@ -254,13 +282,17 @@ TEST(ScriptDomain, DeclaredClassesAreListedWithTheirMembersAndAttributes) {
         local Base = class { "Proj.Base" }
         function Base:ctor(size) self.size = size end
         function Base:Size() return self.size end
-        local P = class { "Proj.Bag", base = "Proj.Base", attributes = { { "Proj.Replace", "UI_Bag" }, { "Proj.Other", Toy } } }
-        P.static.field = Toy
-        P "Proj.Function" P("Proj.More", 5)
-        function P.static.Open(a) return a + 1 end
-        function P:Size() return Base.Size(self) * 2 end
+        local Bag = class { "Proj.Bag", base = "Proj.Base", attributes = { { "Proj.Replace", "UI_Bag" }, { "Proj.Other", Toy } } }
+        Bag.static.field = Toy
+        Bag "Proj.Function"
+        Bag("Proj.More", 5)
+        function Bag.static.Open(a) return a + 1 end
+        function Bag:Size() return Base.Size(self) * 2 end
         local T = class { "Proj.Toy", base = Toy }
-        function T:ctor() self:Rename("mine") self.m_size = 3 end)",
+        function T:ctor()
+            self:Rename("mine")
+            self.m_size = 3
+        end)",
                 "patch");
     auto types = domain.Types();
     ASSERT_EQ(types.size(), 4U);

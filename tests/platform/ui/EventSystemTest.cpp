@@ -51,6 +51,7 @@ struct PointerTest : PlayerTest {
     }
 
     static Vec2 Place(std::string_view name) { return Vec2(Scenes::Find(name)->Pos()); }
+
     // Runs steps such as "press button, move slot, release" and returns the calls that they cause.
     std::string Play(const std::string& steps) {
         g_calls.clear();
@@ -139,8 +140,13 @@ TEST_F(PointerTest, EveryTapCountsEvenIfTheButtonIsRebuilt) {
     button->then = anew;
     EXPECT_EQ(Play("press button, release, press button, release, press button, release"),
               "list.BeforeDrag button.Click list.BeforeDrag button.Click list.BeforeDrag button.Click");
+}
+
+TEST_F(PointerTest, ButtonCanIgnoreASecondTapButNotOneOnItsNeighbour) {
+    button->takes = "Click";
     button->then = [](Pointer::Kind) { EventSystem::IgnoreSecondTap(); };
     EXPECT_EQ(Play("press button, release, press button, release"), "list.BeforeDrag button.Click list.BeforeDrag");
+
     t.Run(0.3);
     g_calls.clear();
     for (Touch::Phase phase : {Touch::Began, Touch::Ended})
@@ -149,6 +155,7 @@ TEST_F(PointerTest, EveryTapCountsEvenIfTheButtonIsRebuilt) {
             t.Step();
         }
     EXPECT_EQ(g_calls, "list.BeforeDrag list.BeforeDrag button.Click");
+
     Make("next", list->node(), {40, -50}, {20, 50}, "Click");
     t.Run(0.3);
     EXPECT_EQ(Play("press button, release, press next, release"), "list.BeforeDrag button.Click list.BeforeDrag next.Click");

@@ -20,7 +20,8 @@ TEST_F(SimulatedInputTest, TypesIntoAField) {
 }
 
 TEST_F(SimulatedInputTest, DraggingAButtonScrollsItsListWithoutAClick) {
-    Ref<Node> list = MakeImage("list", canvas, {0, 0}, {400, 400}), content = MakeImage("content", list, {0, 0}, {400, 1000});
+    Ref<Node> list = MakeImage("list", canvas, {0, 0}, {400, 400});
+    Ref<Node> content = MakeImage("content", list, {0, 0}, {400, 1000});
     Ref<Button> button = MakeImage("row", content, {0, 420}, {400, 100})->Add<Button>();
     Ref<ScrollView> view = list->Add<ScrollView>();
     view->SetPosition({0, 1});
