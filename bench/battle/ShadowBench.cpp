@@ -23,7 +23,7 @@ static void RunFrame() {
 // Adds the light and the ground of the sample world's battlefield.
 static void AddLight(Loads& loads) {
     auto& materials = BattleResourcesManager::Active->ShadowMaterialDict;
-    Ref<Node> light = Node::Make("light"), ground = Node::Make("ground");
+    Ref<Node> light = Node::Make("light");
     light->SetPos({3.41F, 8.48F, -3.26F});
     light->SetAngles({58, 320, 0});
     Ref<Projector> projector = light->Add<Projector>();
@@ -34,6 +34,8 @@ static void AddLight(Loads& loads) {
     projector->material = materials.at("Assets/ArtRes/Materials/PlaneShadowProjector.mat");
     Ref<ShadowProjector> shadows = light->Add<ShadowProjector>();
     shadows->shadowSize = 0.5F;
+
+    Ref<Node> ground = Node::Make("ground");
     ground->SetPos({4.55F, 0.005F, -4.62F});
     ground->SetAngles({90, 320, 0});
     ground->SetLocalScale({16.08F, 14.15F, 1});

@@ -9,7 +9,8 @@
 #include "data/TableWrapper.h"
 
 namespace {
-constexpr std::size_t kSize = 50'000'000, kTables = 67;
+constexpr std::size_t kSize = 50'000'000;  // of all tables together
+constexpr std::size_t kTables = 67;
 
 // Generates the tables' files, with numbers, texts and lists of realistic length.
 class RowMaker {
@@ -26,7 +27,8 @@ public:
 private:
     void Record(const ClassInfo& info, std::string& to, int id) {
         std::vector<std::max_align_t> memory(200);  // only used to list the fields, never as an object
-        std::size_t start = (to += '{').size();
+        to += '{';
+        const std::size_t start = to.size();
         EachField(info, memory.data(), [&](const NamedField& field) {
             if (to.size() > start) to += ',';
             PrintJsonText(to, field.name);
@@ -41,7 +43,10 @@ private:
         if (type.kind == Type::Record) return Record(*type.record, to, 0);
         if (type.kind == Type::List) {
             to += '[';
-            for (int i = 0, count = Below(5); i < count; ++i) Value(*type.item, to += i ? "," : "");
+            for (int i = 0, count = Below(5); i < count; ++i) {
+                if (i > 0) to += ',';
+                Value(*type.item, to);
+            }
             to += ']';
         } else if (type.value == typeid(std::string))
             PrintJsonText(to, std::string("common/icon_of_a_thing_4711").substr(0, static_cast<std::size_t>(Below(27))));
@@ -50,10 +55,12 @@ private:
         else to += std::to_string(Below(3) ? Below(100) : Below(2'000'000));
     }
 
-    int Below(int end) { return std::uniform_int_distribution(0, end - 1)(m_random); }
+    int Below(int end) { return std::uniform_int_distribution(0, end - 1)(m_random); }  // a random number
+
     std::mt19937 m_random{7};
 };
 
+// Generates each table when it is loaded for the first time.
 struct Source : TableSource {
     std::map<std::string, std::string> files;
 
@@ -81,25 +88,29 @@ struct NoRows : TableSource {
     }
 };
 
-double LoadInFrames(TableSource& source) {  // returns the duration of the longest frame in seconds
-    TableSource* packaged = std::exchange(TableSource::current, &source);
+// Loads all tables as the client does, a part of them in each frame. Returns the duration of the longest frame in seconds.
+double LoadInFrames(TableSource& source) {
     using std::chrono::steady_clock;  // the game's clock may be simulated
+    TableSource* packaged = std::exchange(TableSource::current, &source);
     double longest = 0;
-    auto began = steady_clock::now();
-    auto end = [&] {
+    auto frameStart = steady_clock::now();
+    auto endFrame = [&] {
         const auto now = steady_clock::now();
-        longest = std::max(longest, std::chrono::duration<double>(now - std::exchange(began, now)).count());
+        longest = std::max(longest, std::chrono::duration<double>(now - frameStart).count());
+        frameStart = now;
     };
     RoutineRef loading = Routines::Start(TableManager::LoadTables());
-    for (end(); !loading.Done(); end()) {
+    endFrame();
+    while (!loading.Done()) {
         Clock::NextFrame();
         Routines::Step();
+        endFrame();
     }
     TableSource::current = packaged;
     return longest;
 }
 
-Source& Files() {
+Source& Tables() {  // generates all tables
     static Source source;
     if (source.files.empty()) {
         LoadInFrames(source);
@@ -110,26 +121,26 @@ Source& Files() {
 
 std::int64_t Size() {
     std::int64_t size = 0;
-    for (const auto& [name, text] : Files().files) size += static_cast<std::int64_t>(text.size());
+    for (const auto& [name, text] : Tables().files) size += static_cast<std::int64_t>(text.size());
     return size;
 }
 
 void LoadAllTables(benchmark::State& state) {
     Log::output = false;  // every load would log that there is no patch
-    Files();
+    Tables();
     double longest = 0;
     for (auto _ : state) {
         state.PauseTiming();
         NoRows none;
         LoadInFrames(none);  // frees the old tables, which is not measured: a client loads its tables only once
         state.ResumeTiming();
-        longest = std::max(longest, LoadInFrames(Files()));
+        longest = std::max(longest, LoadInFrames(Tables()));
     }
     state.counters["longest frame, ms"] = longest * 1000;  // should be at most 50
     state.SetBytesProcessed(state.iterations() * Size());
 }
 
-std::size_t Walk(simdjson::dom::element node) {
+std::size_t Walk(simdjson::dom::element node) {  // visits each value; the result only keeps the compiler from omitting that
     switch (node.type()) {
         case simdjson::dom::element_type::ARRAY: {
             std::size_t sum = 0;
@@ -149,7 +160,7 @@ std::size_t Walk(simdjson::dom::element node) {
 
 void ParseTextOnly(benchmark::State& state) {
     for (auto _ : state)
-        for (const auto& [name, text] : Files().files) {
+        for (const auto& [name, text] : Tables().files) {
             simdjson::dom::parser parser;
             benchmark::DoNotOptimize(Walk(parser.parse(text)));
         }

@@ -5,10 +5,16 @@
 
 #include "net/NetJsonMsg.h"
 
+// Makes a hero with values of realistic length, which differ from hero to hero.
 static JsonDoc Hero(int i) {
-    JsonDoc equips(std::vector<int>{30000 + i, 0, i % 2 * 31007, 0, 40000 + i % 30}), attributes(std::vector<double>{});
-    for (int kind = 0; kind < 22; ++kind)
-        attributes->Add(kind < 4 ? 100.0 * kind + i * 7 : kind == 5 ? i / 7.0 : kind % 3 * 0.05);
+    JsonDoc equips(std::vector<int>{30000 + i, 0, i % 2 * 31007, 0, 40000 + i % 30});
+    JsonDoc attributes(std::vector<double>{});
+    for (int kind = 0; kind < 22; ++kind) {
+        double value = kind % 3 * 0.05;  // most attributes are small shares
+        if (kind < 4) value = 100.0 * kind + i * 7;
+        if (kind == 5) value = i / 7.0;
+        attributes->Add(value);
+    }
     JsonDoc hero({{"heroId", std::int64_t{8800000000} + i}, {"tabId", 1000 + i % 120}, {"level", 1 + i % 240}});
     hero->Set("gradeLevel", i % 7);
     hero->Set("equipList", std::move(equips));
@@ -102,7 +108,8 @@ static void HeroesOverTheWire(benchmark::State& state) {
     JsonDoc list = HeroList();
     std::vector<std::uint8_t> frame;
     for (auto _ : state) {
-        auto body = server.EncodeBody(list), head = server.EncodeHead(static_cast<int>(body.size()));
+        auto body = server.EncodeBody(list);
+        auto head = server.EncodeHead(static_cast<int>(body.size()));
         frame.assign(head.begin(), head.end());
         frame.insert(frame.end(), body.begin(), body.end());
         int size = 0;

@@ -13,7 +13,7 @@ static std::vector<Ref<Text>> FillScreen() {
     Ref<Node> canvas = Node::Make("canvas");
     canvas->Add<Canvas>();
     std::vector<Ref<Text>> counts;
-    auto put = [](const char* name, Ref<Node> parent, Vec2 at, Vec2 size) {
+    auto add = [](const char* name, Ref<Node> parent, Vec2 at, Vec2 size) {
         Ref<Node> node = Node::Make(name, parent);
         Ref<Layout> layout = node->GetOrAdd<Layout>();
         layout->at = at;
@@ -21,14 +21,15 @@ static std::vector<Ref<Text>> FillScreen() {
         return node;
     };
     for (int i = 0; i < 500; ++i) {
-        Ref<Node> cell = put("cell", canvas, {i % 25 * 70 - 840, i / 25 * 50 - 480}, {66, 46});
+        const int column = i % 25, row = i / 25;
+        Ref<Node> cell = add("cell", canvas, {column * 70 - 840, row * 50 - 480}, {66, 46});
         cell->Add<Image>();
-        Ref<Layout> icon = put("icon", cell, {0, 0}, {-8, -8})->Get<Layout>();
+        Ref<Layout> icon = add("icon", cell, {0, 0}, {-8, -8})->Get<Layout>();
         icon->anchorMin = {0, 0};
         icon->anchorMax = {1, 1};
         icon->node().Add<Image>();
-        Ref<Text> name = put("name", cell, {0, 10}, {60, 20})->Add<Text>(),
-                  count = put("count", cell, {0, -10}, {60, 20})->Add<Text>();
+        Ref<Text> name = add("name", cell, {0, 10}, {60, 20})->Add<Text>();
+        Ref<Text> count = add("count", cell, {0, -10}, {60, 20})->Add<Text>();
         name->text = "Hero " + std::to_string(i);
         count->text = "0";
         name->size = count->size = 14;
