@@ -5,28 +5,28 @@
 class UI_Team3v3TeamHead;
 
 // Base of the pages that the result window shows for single kinds of fight. Each page has a template in
-// sample/templates/Prefabs/UI/FightResult. A feature adds its own class to the template of its page; the result window does not
-// change:
+// sample/templates/Prefabs/UI/FightResult. The template names the class that fills the page, so a feature can define its page
+// without a change of the result window. For a fight against a friend, Friend.json contains "UI_FriendHeroHead":
 //
-//     class UI_FriendHeroHead : public UI_FightHeads {           { "size": [1300, 420], "UI_FriendHeroHead": {}, "children": [
-//         void ShowFight(const FightResult& last) override {         { "use": "Assets/Prefabs/UI/FightResult/Heads.prefab" } ] }
-//             SetHeads(last.FriendFightinfo);
-//         }
+//     class UI_FriendHeroHead : public UI_FightHeads {
+//         void ShowFight(const FightResult& last) override { SetHeads(last.FriendFightinfo); }
 //     };
 //
-// | fight | page, and its base class if it is another one |
-// | ARENA, ARENA_REPLAY | Arena |
-// | FRIEND | Friend |
-// | FRIENDBOSS | FriendBoss |
-// | GuildBoss | GuildBoss, filled by the result window itself |
-// | Dungeon | Dungeon |
-// | WorldBossFight | WorldBoss |
-// | GuildBattle | GuildWar, with a close button of its own |
-// | GuildBattleSixteenRecord | GuildWarReplay |
-// | Team3V3, ChampionFight | TeamArena, ChampionArena: UI_FightSeriesResult |
-// | fights with reward cards | Cards: UI_FightAward |
+// The templates by FightType:
 //
-// All other fights show the rewards (Rewards) or how to become stronger (Advice).
+//     ARENA, ARENA_REPLAY         Arena
+//     FRIEND                      Friend
+//     FRIENDBOSS                  FriendBoss
+//     GuildBoss                   GuildBoss, filled by the result window itself
+//     Dungeon                     Dungeon
+//     WorldBossFight              WorldBoss
+//     GuildBattle                 GuildWar, with a close button of its own
+//     GuildBattleSixteenRecord    GuildWarReplay
+//     Team3V3                     TeamArena, derived from UI_FightSeriesResult
+//     ChampionFight               ChampionArena, derived from UI_FightSeriesResult
+//     others                      Rewards after a victory, Advice on how to become stronger after a defeat
+//
+// After some fights the player also picks a reward card (Cards, derived from UI_FightAward).
 class UI_FightResultPart : public UIBaseItem {
     FIELDS(UI_FightResultPart, UIBaseItem)
 public:
@@ -59,7 +59,8 @@ public:
 
 struct FightSide {  // a player's result after a series of fights
     std::string name;
-    int point = 0, pointAdd = 0;
+    int point = 0;  // the player's arena points
+    int pointAdd = 0;  // how many of them the series has brought; may be negative
     std::vector<int> heads, levels;  // of the whole team, or of the player alone
 };
 
