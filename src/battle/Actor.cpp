@@ -94,9 +94,9 @@ void Actor::ChangeEquipment() {
     if (!hero->Weapon.empty()) AttachEquipment(loaded.WeaponPrefabDict.at(hero->Weapon));
 }
 
-void Actor::SetTransform(Ref<Node> t, float scalingFactor) {
-    HOTFIX(SetTransform, t, scalingFactor);
-    PositionController->SetTransform(t, scalingFactor);
+void Actor::SetTransform(Ref<Node> slot, float scalingFactor) {
+    HOTFIX(SetTransform, slot, scalingFactor);
+    PositionController->SetTransform(slot, scalingFactor);
 }
 
 void Actor::SetHUD() {
@@ -203,7 +203,9 @@ void Actor::SpawnDebris(std::string path) {
 }
 
 // ---- Death
-static constexpr double kFallSeconds = 1.5, kDissolveSeconds = 3;
+static constexpr double kFallSeconds = 1.5;
+static constexpr double kDissolveSeconds = 3;
+static constexpr double kRemovalSeconds = 5;  // until a dissolved body is hidden
 
 void Actor::CheckDeath(std::int64_t health) {
     HOTFIX(CheckDeath, health);
@@ -236,7 +238,7 @@ Routine Actor::HandleDeath() {
     co_await Seconds(kDissolveSeconds);
     PositionController->StartDissolvePosition({0, 1, 0}, kDissolveSeconds);
     HideShadowPoint();
-    co_await Seconds(5);
+    co_await Seconds(kRemovalSeconds);
     SetActive(false);  // not destroyed, as Reinit may need the actor again
 }
 
@@ -275,8 +277,8 @@ void Actor::onDeal(std::string eventName) {
 
 void Actor::removeEvent(std::string eventName) {
     HOTFIX(removeEvent, eventName);
-    if (!eventName.empty() && std::isdigit(static_cast<unsigned char>(eventName[0])) && AnimationController)
-        AnimationController->RemovePrefixedEvent(eventName);
+    const bool isPrefixed = !eventName.empty() && std::isdigit(static_cast<unsigned char>(eventName[0]));  // e.g. "12.hit"
+    if (isPrefixed && AnimationController) AnimationController->RemovePrefixedEvent(eventName);
 }
 
 void Actor::onAttackEffect(std::string attackEffect) { HOTFIX(onAttackEffect, attackEffect); }

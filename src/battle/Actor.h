@@ -54,9 +54,10 @@ public:
     // Initialises an actor that is only displayed: loads its skin and weapon. `ui`: uses their versions for windows.
     Routine Init(int actorId, int posId, bool loadDissolveMaterial, bool ui);
     // Initialises an actor for a battle. Then call ChangeEquipment, SetTransform, SetShadowPoint and SetHUD as needed.
+    // `mhp`: maximum health, `hp`: health, `mp`: energy.
     void Init(int actorId, int enmid, int level, int posId, std::int64_t mhp, std::int64_t hp, std::int64_t mp);
     void ChangeEquipment();  // uses the skin and weapon that the battle has loaded
-    void SetTransform(Ref<Node> t, float scalingFactor);
+    void SetTransform(Ref<Node> slot, float scalingFactor);
     void SetHUD();
     void Reinit();  // restores the state at the start of the battle
 

@@ -114,26 +114,30 @@ void BattleController::PlayEntries() {
 
 void BattleController::LoadNextEntry() {
     HOTFIX(LoadNextEntry);
+    static constexpr int kEntriesPerCleanup = 5;
     _waitingCounter = 0;
     ScriptParser->LoadRoundReport((*BattleReportJsonData)["process"][scriptIndex++]);
     for (const Ref<Actor>& hero : OurArmyActorList) m_OutEnergy |= hero->HudController->UIActorHud->UIMpBar->IsFull();
-    if (scriptIndex % 5 == 0) Memory::Collect();
+    if (scriptIndex % kEntriesPerCleanup == 0) Memory::Collect();
 }
 
 // Reports an entry that never ends as an error. The time does not count while the fight is paused or a guide is running.
 void BattleController::CheckEntryTimeout() {
     HOTFIX(CheckEntryTimeout);
     static constexpr int kFrames = 1000;
-    bool guided = GameManager::PlayerData() && GameManager::PlayerData()->HasUnfinishedGuide();
-    if (!uiBattle->isPause() && !guided && ++_waitingCounter > kFrames)
-        OnPlaybackError(std::make_exception_ptr(std::runtime_error("skill script " + ScriptParser->GetSkillScriptID() +
-                                                                   " does not end:\n" + ScriptParser->ShowAllCommand())));
+    const bool isGuided = GameManager::PlayerData() && GameManager::PlayerData()->HasUnfinishedGuide();
+    if (isGuided || uiBattle->isPause()) return;
+    ++_waitingCounter;
+    if (_waitingCounter <= kFrames) return;
+    std::string message =
+        "skill script " + ScriptParser->GetSkillScriptID() + " does not end:\n" + ScriptParser->ShowAllCommand();
+    OnPlaybackError(std::make_exception_ptr(std::runtime_error(message)));
 }
 
 // Logs the error and informs the player. The result is shown in the next frame.
 void BattleController::OnPlaybackError(std::exception_ptr error) {
     HOTFIX(OnPlaybackError, error);
-    TopTips::ShowTopTips(1017);
+    TopTips::ShowTopTips(1017);  // "That did not work"
     ScriptParser->Clear();
     isSkipBattle = true;
     Guarded([&] { std::rethrow_exception(error); });
@@ -195,13 +199,15 @@ Ref<Actor> BattleController::SearchActor(std::string appellation) {
 
 Vec3 BattleController::GetScenePoint(ScenePointType point) {
     HOTFIX(GetScenePoint, point);
-    EWhoRound who = ScriptParser->WhoAttackRound;
-    bool acting = point == ScenePointType::OurArmyAll;
-    if (acting || point == ScenePointType::EnemyAll) {
-        if (who == EWhoRound::OtherRound) return Vec3(0);
-        return acting == (who == EWhoRound::LeftRound) ? LeftPosition : RightPosition;
+    if (point == ScenePointType::ScreenCamera) return HudCamera->node().Pos();
+    const bool isActingSide = point == ScenePointType::OurArmyAll;
+    const bool isOtherSide = point == ScenePointType::EnemyAll;
+    if (!isActingSide && !isOtherSide) return WorldOrigin->Pos();
+    switch (ScriptParser->WhoAttackRound) {
+        case EWhoRound::LeftRound: return isActingSide ? LeftPosition : RightPosition;
+        case EWhoRound::RightRound: return isActingSide ? RightPosition : LeftPosition;
+        default: return Vec3(0);
     }
-    return point == ScenePointType::ScreenCamera ? HudCamera->node().Pos() : WorldOrigin->Pos();
 }
 
 void BattleController::AddSkillEvent(Ref<Actor> sender, std::string name) {

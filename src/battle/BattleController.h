@@ -68,7 +68,8 @@ public:
     Owned<::ScriptParser> ScriptParser;
     bool WaitForBattleResourceManager = true;  // cleared when all resources of the battle are loaded
     bool m_OutEnergy = false;  // one of the player's heroes has had full energy
-    bool m_BattleStart = false, m_BattleFinished = false;
+    bool m_BattleStart = false;
+    bool m_BattleFinished = false;
     bool testScript = false;  // runs the commands that a developer has loaded into the parser
 
     void Awake() override;
@@ -77,13 +78,13 @@ public:
     void OnDestroy() override;
 
 private:
-    // Start
+    // Preparing the fight
     Routine StartBattle();
     Routine Prepare();
     void RegisterActors(const JsonData& formations);
     void RegisterPrefab(int actorId, std::string path);
     void PlaceSlots();
-    Vec3 PlaceArmy(ArmySlots& army, float t);
+    Vec3 PlaceArmy(ArmySlots& army, float interpolation);  // returns the centre of the side
     void CreateActors();
     void CreatePet(const JsonData& formations, int forceId);
     void CreateHeroes(const JsonData& units, int forceId);
@@ -91,7 +92,7 @@ private:
     void Run();
     void PlayBGM();
 
-    // Entries
+    // Playing the entries of the report
     void PlayEntries();
     void LoadNextEntry();
     void CheckEntryTimeout();
@@ -114,17 +115,30 @@ private:
 
     int m_reportNumber = 0;  // number of the report that is being played
     static inline int s_lastReportNumber = 0;
-    bool runScript = false, isSkipBattle = false;
-    int scriptIndex = 0;
+    bool runScript = false;  // true while the report is played
+    bool isSkipBattle = false;
+    int scriptIndex = 0;  // index of the next entry
     int _waitingCounter = 0;  // frames since the current entry began
 
-    float m_ShakeTime = 1, m_ShakePower = 0.5F, m_ShakeDeltaMax = 0.02F, m_ShakeWeakTime = 0.8F;
-    float m_CameraShakeTime = 0, m_CameraShakePower = 0, m_ShakeDelta = 0;
-    bool m_bIsCameraShaking = false;
-    Vec3 m_MainCameraInitPos{0}, m_BackoundInitPos{0}, m_ShakeOffsetPos{0};
+    // How scripts shake the camera by default
+    float m_ShakeTime = 1;  // seconds
+    float m_ShakePower = 0.5F;  // greatest offset
 
+    // The camera shake
+    float m_ShakeDeltaMax = 0.02F;  // seconds between two jolts
+    float m_ShakeWeakTime = 0.8F;  // how fast the power decreases
+    bool m_bIsCameraShaking = false;
+    float m_CameraShakeTime = 0;  // remaining seconds
+    float m_CameraShakePower = 0;  // greatest offset of the next jolt
+    float m_ShakeDelta = 0;  // seconds since the last jolt
+    Vec3 m_ShakeOffsetPos{0};
+    Vec3 m_MainCameraInitPos{0}, m_BackoundInitPos{0};
+
+    // The fading of the background's mask
     bool m_MaskIsFading = false;
-    float m_MaskFadeTime = 0, m_MaskStartAlpha = 0, m_MaskTargetAlpha = 0, m_MaskDuration = 0;
+    float m_MaskFadeTime = 0;  // seconds since the fading began
+    float m_MaskDuration = 0;
+    float m_MaskStartAlpha = 0, m_MaskTargetAlpha = 0;
 };
 DESCRIBED_ELSEWHERE(BattleController)
 

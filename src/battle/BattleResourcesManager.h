@@ -5,19 +5,21 @@
 struct Template;
 struct Material;
 
-namespace BattleEffects {  // effects that any fight may need
-inline constexpr const char *Block = "KV_Effects/Prefab/Skill/fanghudun",
-                            *Relive = "Assets/Prefabs/Effect1/Prefabs/General_Effects/fuhuo_01.prefab",
-                            *StunStar = "Assets/Prefabs/Effect1/Prefabs/StunStar.prefab",
-                            *Gravel = "Assets/Prefabs/Effect1/Prefabs/General_Effects/suishi01.prefab",
-                            *CrushedIce = "Assets/Prefabs/Effect1/Prefabs/General_Effects/Suibing01.prefab";
-}
+// Effects that any fight may need.
+namespace BattleEffects {
+inline constexpr const char* Block = "KV_Effects/Prefab/Skill/fanghudun";
+inline constexpr const char* Relive = "Assets/Prefabs/Effect1/Prefabs/General_Effects/fuhuo_01.prefab";
+inline constexpr const char* StunStar = "Assets/Prefabs/Effect1/Prefabs/StunStar.prefab";
+inline constexpr const char* Gravel = "Assets/Prefabs/Effect1/Prefabs/General_Effects/suishi01.prefab";
+inline constexpr const char* CrushedIce = "Assets/Prefabs/Effect1/Prefabs/General_Effects/Suibing01.prefab";
+}  // namespace BattleEffects
 
-namespace BattleAssets {  // other resources that every fight needs
-inline constexpr const char *ActorHUD = "Assets/Prefabs/UI/ActorHUD.prefab",
-                            *ProjectedShadow = "Assets/ArtRes/Materials/PlaneShadowProjector.mat",
-                            *PointShadow = "Assets/ArtRes/Materials/PlaneShadowPoint.mat";
-}
+// Other resources that every fight needs.
+namespace BattleAssets {
+inline constexpr const char* ActorHUD = "Assets/Prefabs/UI/ActorHUD.prefab";
+inline constexpr const char* ProjectedShadow = "Assets/ArtRes/Materials/PlaneShadowProjector.mat";
+inline constexpr const char* PointShadow = "Assets/ArtRes/Materials/PlaneShadowPoint.mat";
+}  // namespace BattleAssets
 
 // Loads all resources of a battle before its first actor is created, and keeps them by path. Empty values are not loaded yet.
 // Requesting a path that was never registered is an error.

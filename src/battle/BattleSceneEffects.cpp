@@ -32,7 +32,8 @@ void BattleController::UpdateShake() {
     } else if (m_ShakeDelta >= m_ShakeDeltaMax) {
         m_ShakeDelta = 0;
         float power = Random::Float(0.8F * m_CameraShakePower, m_CameraShakePower);
-        float x = RandomlyNegate(power), y = RandomlyNegate(power);
+        const float x = RandomlyNegate(power);
+        const float y = RandomlyNegate(power);
         m_ShakeOffsetPos = {x, y, 0};
         m_CameraShakePower = glm::mix(m_CameraShakePower, 0.0F, std::min(m_ShakeWeakTime * delta, 1.0F));
     }

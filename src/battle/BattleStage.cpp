@@ -59,7 +59,9 @@ Ref<Actor> BattleStage::GetCreatedActorByName(std::string actorName) const {
 
 float BattleStage::GetEnemyScale(int enemyId) {
     HOTFIX_STATIC(BattleStage, GetEnemyScale, enemyId);
+    static constexpr float kBossScale = 1.5F;  // unless the table defines another one
     auto enemy = TableWrapper<EnemyData>::Instance->GetData(enemyId);
     if (!enemy || enemy->IsBoss != 1) return 1;
-    return std::abs(enemy->Addition) < 0.0001F ? 1.5F : enemy->Addition;
+    const bool hasOwnScale = std::abs(enemy->Addition) >= 0.0001F;
+    return hasOwnScale ? enemy->Addition : kBossScale;
 }

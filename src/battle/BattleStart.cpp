@@ -33,7 +33,7 @@ Routine BattleController::StartBattle() {
     if (LoadScene::Active) LoadScene::Active->Finish();
     if (error) {
         m_BattleFinished = true;
-        TopTips::ShowTopTips(1017);
+        TopTips::ShowTopTips(1017);  // "That did not work"
         uiBattle->ShowResult();
         std::rethrow_exception(error);  // logs the error
     }
@@ -90,17 +90,17 @@ void BattleController::RegisterActors(const JsonData& formations) {
 
 void BattleController::PlaceSlots() {
     HOTFIX(PlaceSlots);
-    float t = ResolutionChecker::Active ? ResolutionChecker::Active->Interpolation : 0;
-    LeftPosition = PlaceArmy(OurArmy, t);
-    RightPosition = PlaceArmy(Enemy, t);
+    const float interpolation = ResolutionChecker::Active ? ResolutionChecker::Active->Interpolation : 0;
+    LeftPosition = PlaceArmy(OurArmy, interpolation);
+    RightPosition = PlaceArmy(Enemy, interpolation);
 }
 
-Vec3 BattleController::PlaceArmy(ArmySlots& army, float t) {
-    HOTFIX(PlaceArmy, army, t);
-    army.Parent->SetPos(glm::mix(army.MinParent->Pos(), army.MaxParent->Pos(), t));
+Vec3 BattleController::PlaceArmy(ArmySlots& army, float interpolation) {
+    HOTFIX(PlaceArmy, army, interpolation);
+    army.Parent->SetPos(glm::mix(army.MinParent->Pos(), army.MaxParent->Pos(), interpolation));
     Vec3 sum(0);
     for (int i = 0; i < MaxHeroCount; ++i) {
-        Vec3 at = glm::mix(army.TransformsMin.at(i)->Pos(), army.TransformsMax.at(i)->Pos(), t);
+        Vec3 at = glm::mix(army.TransformsMin.at(i)->Pos(), army.TransformsMax.at(i)->Pos(), interpolation);
         army.Transforms.at(i)->SetPos(at);
         sum += at;
     }

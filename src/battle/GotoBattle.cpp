@@ -13,7 +13,7 @@ void Global::GotoBattle(JsonData& msg, FightType type, int mapid) {
     JsonDoc report = msg.Contains("battleInfo") ? msg.Remove("battleInfo") : JsonDoc();
     if (!report || !report->IsObject()) {
         Log::Error("a fight of type " + std::to_string(static_cast<int>(type)) + " came without its report");
-        return TopTips::ShowTopTips(1017);
+        return TopTips::ShowTopTips(1017);  // "That did not work"
     }
     UI_TeamWindow::CloseAll();
     if (MiniBattleController::Active && MiniBattleController::Active->isStart()) MiniBattleController::Active->StopBattle();

@@ -16,7 +16,8 @@ static std::string PathOf(int hero) {
 
 Routine UI3D::_load(ModelInfo& info) {
     HOTFIX_ROUTINE(_load, info);
-    int request = info._request, hero = info._id;
+    const int request = info._request;
+    const int hero = info._id;
     std::string path = hero == -1 ? info._path : PathOf(hero);
     if (path.empty()) co_return;
     const HoldFrame hold;  // keeps the last frame, as the previous model is already removed

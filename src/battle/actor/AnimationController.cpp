@@ -5,11 +5,11 @@
 #include "platform/base/Random.h"
 #include "platform/motion/Animator.h"
 
-static constexpr const char* m_RandomNames[] = {"attack1", "attack2", "attack3", "win"};
+static constexpr const char* kRandomClips[] = {"attack1", "attack2", "attack3", "win"};
 
 AnimationController::AnimationController(::Actor& actor) : IActorController(actor), Animator(actor.node().Get<::Animator>()) {
     if (Animator)
-        for (const char* name : m_RandomNames)
+        for (const char* name : kRandomClips)
             if (auto own = Animator->replaced.find(name); own != Animator->replaced.end() && own->second)
                 m_RandomAnimList.emplace_back(name);
     HOTFIX_CTOR(actor);

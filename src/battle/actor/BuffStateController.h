@@ -21,12 +21,16 @@ public:
 
     int Round = 0;  // remaining rounds
     int Layer = 0;
-    bool IsNumberOfOverlays() const, IsCountdown() const;
+    bool IsNumberOfOverlays() const;  // the buff counts layers
+    bool IsCountdown() const;  // the buff lasts for a number of rounds
     bool IsControl() const;  // the buff has a visible effect: stone, ice, stun or silence
-    bool IsStone() const, IsFrozen() const, IsStun() const, IsSilence() const;
-    bool IsExisted() const;
+    bool IsStone() const;
+    bool IsFrozen() const;
+    bool IsStun() const;
+    bool IsSilence() const;
+    bool IsExisted() const;  // false once its last round is over
     void Countdown(int newRound);
-    bool CanUpdate(const BuffData& buffData) const;
+    bool CanUpdate(const BuffData& buffData) const;  // a new buff with this data extends this one instead of being added
     void UpdateWithBuffData(const BuffData& buffData);
     std::string Icon() const;  // path of the icon; empty if there is none
 
@@ -40,8 +44,8 @@ private:
 
     Ref<BuffStateController> _buffStateController;
     Ptr<const BuffData> m_data;
-    int _val;
-    bool m_applied = false;
+    int _val;  // BuffInfo::EffectType
+    bool m_applied = false;  // the effect of a control buff is active
 };
 
 // The buffs of an actor, according to the battle report. Counts down their rounds, shows them on the head display, and applies

@@ -6,7 +6,8 @@
 #include "battle/hud/UI_ActorHud.h"
 #include "platform/render/Camera.h"
 
-static constexpr float kAboveHead = 0.7F, kMoreWhenMirrored = 0.3F;
+static constexpr float kAboveHead = 0.7F;
+static constexpr float kAboveMirroredHead = 1;
 
 HudController::HudController(::Actor& actor) : IActorController(actor) { HOTFIX_CTOR(actor); }
 
@@ -28,7 +29,8 @@ float HudController::FindOffset(float ground) const {
     HOTFIX(FindOffset, ground);
     Ref<Node> head = Actor->PositionController->GetBindPoint("Head");
     float top = head ? head->Pos().y : Actor->node().Pos().y + Actor->PositionController->GetHeight();
-    return top - ground + kAboveHead + (Actor->node().LocalScale().z < 0 ? kMoreWhenMirrored : 0);
+    const bool isMirrored = Actor->node().LocalScale().z < 0;
+    return top - ground + (isMirrored ? kAboveMirroredHead : kAboveHead);
 }
 
 void HudController::SetVisible(bool isVisible) {

@@ -6,7 +6,7 @@
 #include "platform/render/Particles.h"
 #include "platform/scene/Box.h"
 
-static constexpr float kWideScreenDistance = 1.9F;
+static constexpr float kWideScreenDistance = 1.9F;  // least distance of an attacker from its target
 
 PositionController::PositionController(::Actor& actor) : IActorController(actor), ModelObject(actor.node()) {
     if (Ref<Box> box = ModelObject->Get<Box>()) {
@@ -40,8 +40,10 @@ Ref<Node> PositionController::GetBindPoint(std::string bindName) const {
 }
 
 static bool IsWideScreen() {
-    return ResolutionChecker::Active &&
-           static_cast<double>(ResolutionChecker::Active->ScreenRatio) - ResolutionChecker::ScreenRatio1080P >= -0.00001;
+    static constexpr double kTolerance = 0.00001;
+    if (!ResolutionChecker::Active) return false;
+    const double ratio = ResolutionChecker::Active->ScreenRatio;
+    return ratio >= ResolutionChecker::ScreenRatio1080P - kTolerance;
 }
 
 Vec3 PositionController::MeleeAttackedPosition(Ref<::Actor> attackActor, float spacing) const {
@@ -55,15 +57,15 @@ Vec3 PositionController::MeleeAttackedPosition(Ref<::Actor> attackActor, float s
     return ModelObject->Pos() - direction * distance;
 }
 
-void PositionController::SetTransform(Ref<Node> t, float scalingFactor) {
-    HOTFIX(SetTransform, t, scalingFactor);
+void PositionController::SetTransform(Ref<Node> slot, float scalingFactor) {
+    HOTFIX(SetTransform, slot, scalingFactor);
     ScalingFactor = scalingFactor;
-    ModelObject->SetPos(t->Pos());
-    ModelObject->SetRot(t->Rot() * ModelObject->Rot());
-    ModelObject->SetLocalScale(ModelObject->LocalScale() * t->LocalScale() * scalingFactor);
-    Utility::MirrorParticleSystem(ModelObject->Below<Particles>(true), t->LocalScale().z < 0);
-    OriginalTransform = t;
-    Forward = t->Rot() * Vec3(0, 0, t->LocalScale().z);
+    ModelObject->SetPos(slot->Pos());
+    ModelObject->SetRot(slot->Rot() * ModelObject->Rot());
+    ModelObject->SetLocalScale(ModelObject->LocalScale() * slot->LocalScale() * scalingFactor);
+    Utility::MirrorParticleSystem(ModelObject->Below<Particles>(true), slot->LocalScale().z < 0);
+    OriginalTransform = slot;
+    Forward = slot->Rot() * Vec3(0, 0, slot->LocalScale().z);
     _originalPosition = ModelObject->Pos();
     _originalScale = ModelObject->LocalScale();
 }

@@ -21,7 +21,7 @@ public:
     Ref<Node> GetBindPoint(std::string bindName) const;
     Vec3 MeleeAttackedPosition(Ref<::Actor> attackActor, float spacing) const;  // where the attacker has to stand
 
-    void SetTransform(Ref<Node> t, float scalingFactor);
+    void SetTransform(Ref<Node> slot, float scalingFactor);
     void ResetPosition();
 
     // Lets a dissolving body rise and grow.
@@ -29,8 +29,14 @@ public:
     void UpdateDissolvePosition();
 
 private:
-    Vec3 _originalPosition{0}, _targetPosition{0}, _originalScale{1}, _targetScale{1};
-    float _scaleFactor = 1.5F;  // by which a dissolving body grows
-    float _duration = 0, _t = 0;
+    Vec3 _originalPosition{0};
+    Vec3 _originalScale{1};
+
+    // The dissolving of the body
+    Vec3 _targetPosition{0};
+    Vec3 _targetScale{1};
+    float _scaleFactor = 1.5F;  // by which the body grows
+    float _duration = 0;
+    float _t = 0;  // progress, 0..1
     bool _isUpdateDissolvePosition = false;
 };

@@ -58,9 +58,9 @@ void RenderController::RestartAttackedFlash() {
     _materialRenderer->RestartAttackedFlash();
 }
 
-void RenderController::StartGhostShadow(Vec4 c, float alpha, float duration, float deltaTime) {
-    HOTFIX(StartGhostShadow, c, alpha, duration, deltaTime);
-    _materialRenderer->StartGhostShadow(c, alpha, duration, deltaTime);
+void RenderController::StartGhostShadow(Vec4 color, float alpha, float duration, float deltaTime) {
+    HOTFIX(StartGhostShadow, color, alpha, duration, deltaTime);
+    _materialRenderer->StartGhostShadow(color, alpha, duration, deltaTime);
 }
 
 void RenderController::StopGhostShadow() {

@@ -26,7 +26,7 @@ public:
     void AddPartNameToRebuildQueue(std::string partName);  // call when the part's objects have changed
 
     void RestartAttackedFlash();
-    void StartGhostShadow(Vec4 c, float alpha, float duration, float deltaTime);
+    void StartGhostShadow(Vec4 color, float alpha, float duration, float deltaTime);  // see AfterImageEffects::StartShow
     void StopGhostShadow();
 
     void StopParticleSystem();

@@ -22,6 +22,6 @@ private:
     void FadeFree();
     void ScaleFree();
 
-    static inline std::array<Ref<UI_PopupNumber>, 12> lastCure;  // by position: the next one starts above the last
+    static inline std::array<Ref<UI_PopupNumber>, 12> lastCure;  // latest healing by position; the next one starts above it
     Ref<NodePool> _popupNumberPool;
 };

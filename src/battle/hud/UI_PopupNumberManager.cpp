@@ -30,9 +30,9 @@ void UI_PopupNumberManager::AddPopupNumber(Ref<Actor> actor, std::int64_t value,
     popup->Get<AdvancedText>()->text = (cure ? "+" : "") + std::to_string(value);
 }
 
-void UI_PopupNumberManager::AddPopupText(Ref<Actor> actor, Ptr<const ::ColorText> ct, PopupNumberType type, float delay) {
-    HOTFIX(AddPopupText, actor, ct, type, delay);
-    StartRoutine(ShowText(actor, ct, type, delay));
+void UI_PopupNumberManager::AddPopupText(Ref<Actor> actor, Ptr<const ::ColorText> style, PopupNumberType type, float delay) {
+    HOTFIX(AddPopupText, actor, style, type, delay);
+    StartRoutine(ShowText(actor, style, type, delay));
 }
 
 static void ApplyStyle(AdvancedText& text, const ColorText& look) {
@@ -45,21 +45,21 @@ static void ApplyStyle(AdvancedText& text, const ColorText& look) {
     text.effectDistance = {look.EffectDistanceX, look.EffectDistanceY};
 }
 
-Routine UI_PopupNumberManager::ShowText(Ref<Actor> actor, Ptr<const ::ColorText> ct, PopupNumberType type, float delay) {
-    HOTFIX_ROUTINE(ShowText, actor, ct, type, delay);
+Routine UI_PopupNumberManager::ShowText(Ref<Actor> actor, Ptr<const ::ColorText> style, PopupNumberType type, float delay) {
+    HOTFIX_ROUTINE(ShowText, actor, style, type, delay);
     if (delay > 0) co_await Seconds(UI_PopupNumber::InRealTime(delay));  // otherwise the text would cover the previous one
     if (!actor) co_return;
     Ref<Node> popup = _popupNumberPool->Take(type == PopupNumberType::Buff ? ColorText : CritDamageNumber);
     SetOrder(popup, m_CurOrder++);
     popup->Get<UI_PopupNumber>()->init(actor, _popupNumberPool, type);
     Ref<AdvancedText> text = popup->Get<AdvancedText>();
-    text->text = TextOf(ct, type);
-    if (ct) ApplyStyle(*text, *ct);
+    text->text = TextOf(style, type);
+    if (style) ApplyStyle(*text, *style);
 }
 
-std::string UI_PopupNumberManager::TextOf(Ptr<const ::ColorText> ct, PopupNumberType type) const {
-    HOTFIX(TextOf, ct, type);
-    if (type == PopupNumberType::Buff) return ct ? Global::GetString(ct->TextId) : "";
+std::string UI_PopupNumberManager::TextOf(Ptr<const ::ColorText> style, PopupNumberType type) const {
+    HOTFIX(TextOf, style, type);
+    if (type == PopupNumberType::Buff) return style ? Global::GetString(style->TextId) : "";
     return Global::GetString(type == PopupNumberType::Block ? kBlockText : kMissText);
 }
 

@@ -16,15 +16,15 @@ public:
     Ref<Template> DamageNumber, CritDamageNumber, CureNumber, ColorText;  // with UI_PopupNumber and AdvancedText
 
     void AddPopupNumber(Ref<Actor> actor, std::int64_t value, PopupNumberType type);  // Damage, CritDamage or Cure
-    // Shows a Miss, Block or Buff after `delay` seconds. `ct` defines the colours, and for Buff also the text.
-    void AddPopupText(Ref<Actor> actor, Ptr<const ::ColorText> ct, PopupNumberType type, float delay);
+    // Shows a Miss, Block or Buff after `delay` seconds. `style` defines the colours, and for Buff also the text.
+    void AddPopupText(Ref<Actor> actor, Ptr<const ::ColorText> style, PopupNumberType type, float delay);
 
     void Awake() override;
     void Start() override;
 
 private:
-    Routine ShowText(Ref<Actor> actor, Ptr<const ::ColorText> ct, PopupNumberType type, float delay);
-    std::string TextOf(Ptr<const ::ColorText> ct, PopupNumberType type) const;
+    Routine ShowText(Ref<Actor> actor, Ptr<const ::ColorText> style, PopupNumberType type, float delay);
+    std::string TextOf(Ptr<const ::ColorText> style, PopupNumberType type) const;
     void SetOrder(Ref<Node> popup, int order);
 
     Ref<NodePool> _popupNumberPool;

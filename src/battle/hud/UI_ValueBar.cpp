@@ -5,6 +5,7 @@
 #include "platform/ui/Layout.h"
 
 static constexpr float kTolerance = 0.00001F;
+static constexpr float kBorders = 2;  // both borders of the background together
 
 static bool Differ(float a, float b) { return std::abs(a - b) > kTolerance; }
 
@@ -49,8 +50,8 @@ void UI_ValueBar::Resize() {
     _height = Height;
     _value = Value;
     BackGournd->layout().size = {_width, _height};
-    Bar->layout().size = {_width - 2, _height - 2};
-    Mask->layout().at.x = (_width - 2) * -0.5F;
+    Bar->layout().size = {_width - kBorders, _height - kBorders};
+    Mask->layout().at.x = (_width - kBorders) * -0.5F;
 }
 
 float UI_ValueBar::NextValue() const {
@@ -62,5 +63,5 @@ float UI_ValueBar::NextValue() const {
 
 void UI_ValueBar::ShowValue() {
     HOTFIX(ShowValue);
-    Mask->layout().size = {(_width - 2) * _value, _height};
+    Mask->layout().size = {(_width - kBorders) * _value, _height};
 }

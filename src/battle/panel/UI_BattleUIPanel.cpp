@@ -38,11 +38,12 @@ void UI_BattleUIPanel::Start() {
 
 void UI_BattleUIPanel::BindButtons() {
     HOTFIX(BindButtons);
-    for (auto [button, id] : {std::pair(m_LeftBtn, &agid), std::pair(m_RightBtn, &dgid)}) {
-        Ref<UIEventTrigger> trigger = UIEventTrigger::Get(button->node());
-        trigger->onDown.Set(this, [this, id = id] { OnClickDown(*id); });
-        trigger->onUp.Set(this, &UI_BattleUIPanel::OnClickUp);
-    }
+    Ref<UIEventTrigger> left = UIEventTrigger::Get(m_LeftBtn->node());
+    left->onDown.Set(this, [this] { OnClickDown(agid); });
+    left->onUp.Set(this, &UI_BattleUIPanel::OnClickUp);
+    Ref<UIEventTrigger> right = UIEventTrigger::Get(m_RightBtn->node());
+    right->onDown.Set(this, [this] { OnClickDown(dgid); });
+    right->onUp.Set(this, &UI_BattleUIPanel::OnClickUp);
     m_CampBtn->onClick.Subscribe(this, &UI_BattleUIPanel::CampOnClick);
     m_CloseCampBtn->onClick.Subscribe(this, &UI_BattleUIPanel::CloseCampOnClick);
     m_SkipBtn->onClick.Subscribe(this, &UI_BattleUIPanel::SkipOnClick);
@@ -127,11 +128,11 @@ void UI_BattleUIPanel::CloseCampOnClick() {
 }
 
 // ---- Skipping. The question disappears when the fight ends.
-static constexpr int kSkip = 1067;
+static constexpr int kSkipQuestion = 1067;
 
 void UI_BattleUIPanel::SkipOnClick() {
     HOTFIX(SkipOnClick);
-    SysDialog::ShowMsgBox2(kSkip, {this, &UI_BattleUIPanel::Skip}, {});
+    SysDialog::ShowMsgBox2(kSkipQuestion, {this, &UI_BattleUIPanel::Skip}, {});
 }
 
 void UI_BattleUIPanel::Skip() {
@@ -141,13 +142,13 @@ void UI_BattleUIPanel::Skip() {
 
 void UI_BattleUIPanel::OnDisable() {
     HOTFIX(OnDisable);
-    SysDialog::CloseMsgBox(kSkip);
+    SysDialog::CloseMsgBox(kSkipQuestion);
 }
 
 // ---- The camp bonus of a side, shown while its icon is pressed
 void UI_BattleUIPanel::OnClickDown(int groupAddId) {
     HOTFIX(OnClickDown, groupAddId);
-    if (!TableWrapper<GroupAddData>::Instance->GetData(groupAddId)) return TopTips::ShowTopTips(1070);
+    if (!TableWrapper<GroupAddData>::Instance->GetData(groupAddId)) return TopTips::ShowTopTips(1070);  // "no camp bonus"
     m_GroupAddObj->SetActive(true);
     m_GroupAddObj->SetItem(groupAddId);
 }
@@ -161,8 +162,9 @@ void UI_BattleUIPanel::OnClickUp() {
 // Fills the bar gradually. If the pet has used its energy, the bar starts from 0.
 void UI_BattleUIPanel::RefreshPetMp(int mp) {
     HOTFIX(RefreshPetMp, mp);
-    static constexpr float maxPetMP = 100, kSeconds = 0.3F;
-    float target = std::min(static_cast<float>(mp), maxPetMP) / maxPetMP;
+    static constexpr float kFullEnergy = 100;
+    static constexpr float kSeconds = 0.3F;
+    float target = std::min(static_cast<float>(mp), kFullEnergy) / kFullEnergy;
     float from = target < m_PetSlider->Value() ? 0 : m_PetSlider->Value();
     m_fill.Kill();
     m_PetSlider->SetValue(from);

@@ -45,9 +45,9 @@ private:
     Ref<Image> m_LeftGroupAdd, m_RightGroupAdd;
     Ref<Slider> m_PetSlider;
 
-    std::string _key;
-    int m_lv = 1;
-    float baseSpeed1 = 1.6F, baseSpeed2 = 3;
+    std::string _key;  // of the preference that saves the speed
+    int m_lv = 1;  // the selected speed, 1 or 2
+    float baseSpeed1 = 1.6F, baseSpeed2 = 3;  // the game speeds for both
     bool _pause = false;
     int agid = -1;  // the attackers' camp bonus in GroupAddData; −1: none
     int dgid = -1;  // the defenders' camp bonus in GroupAddData; −1: none

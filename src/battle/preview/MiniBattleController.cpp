@@ -35,14 +35,14 @@ void MiniBattleController::OnDestroy() {
 
 void MiniBattleController::Resize() {
     HOTFIX(Resize);
-    if (sw == Screen::width && sh == Screen::height) return;
-    sw = Screen::width;
-    sh = Screen::height;
-    auto screenWidth = static_cast<float>(sw);
-    auto screenHeight = static_cast<float>(sh);
+    if (m_screenWidth == Screen::width && m_screenHeight == Screen::height) return;
+    m_screenWidth = Screen::width;
+    m_screenHeight = Screen::height;
+    const auto screenWidth = static_cast<float>(m_screenWidth);
+    const auto screenHeight = static_cast<float>(m_screenHeight);
     float scale = std::min(screenWidth / 1920, screenHeight / 1080);
-    float left = static_cast<float>(sw / 2) + (offx - width / 2) * scale;
-    float bottom = static_cast<float>(sh / 2) + (offy - height / 2) * scale;
+    float left = static_cast<float>(m_screenWidth / 2) + (offx - width / 2) * scale;
+    float bottom = static_cast<float>(m_screenHeight / 2) + (offy - height / 2) * scale;
     _camera->area = {left / screenWidth, bottom / screenHeight, width * scale / screenWidth, height * scale / screenHeight};
 }
 
@@ -95,7 +95,8 @@ Routine MiniBattleController::_StartBattle() {
     co_await PreLoadSkillRes(lastid);
     for (const RoutineRef& actor : actors) co_await actor;
     if (Attackers().empty() || !_actors[EnemySlot]) co_return;
-    CreateReports(lastid.size() == EnemySlot);
+    const bool isFullTeam = lastid.size() == EnemySlot;
+    CreateReports(isFullTeam);  // in a smaller team, the first hero begins
     if (!_pause) PlayBattle();
 }
 
@@ -271,7 +272,8 @@ Routine MiniBattleController::DynamicInitActor() {
 // ---- For skill scripts
 Ref<Actor> MiniBattleController::GetActorByPosId(std::string posId) const {
     HOTFIX(GetActorByPosId, posId);
-    return posId.size() == 1 && posId[0] >= '0' && posId[0] <= '6' ? _actors[posId[0] - '0'] : Ref<Actor>();
+    const bool isPosition = posId.size() == 1 && posId[0] >= '0' && posId[0] <= '6';
+    return isPosition ? _actors[posId[0] - '0'] : Ref<Actor>();
 }
 
 Ref<Actor> MiniBattleController::SearchActor(std::string appellation) {

@@ -25,7 +25,8 @@ class MiniBattleController : public BattleStage {
     FIELDS(MiniBattleController, BattleStage)
     OPTIONAL_FIELDS(MiniBattleController, offx, offy, width, height, Transforms, needPostEffects, m_Shadow, chuxianEffectPath)
 public:
-    static constexpr int MaxNumberOfActor = 7, EnemySlot = 6;
+    static constexpr int MaxNumberOfActor = 7;
+    static constexpr int EnemySlot = 6;
     static inline Ref<MiniBattleController> Active;
     MiniBattleController();
     ~MiniBattleController() override;
@@ -63,6 +64,7 @@ private:
         int HeroId;
         float ScalingFactor;
     };
+
     void Resize();
     void CreateEnemyIDAndScalingFactor(const std::vector<int>& enemyIds);
     Enemy GetRandomEnmeyActorIDAndScalingFactor() const;
@@ -88,12 +90,14 @@ private:
     std::vector<Enemy> _availableEnemies;
     Ref<ShadowProjector> m_Shadow;
     Ref<Camera> _camera;
-    int sw = 0, sh = 0;  // the screen's size for which the camera's area was set
+    int m_screenWidth = 0, m_screenHeight = 0;  // for which the camera's area was set
 
     std::vector<MiniBattleReport> BattleReports;  // empty until everything is loaded
     int scriptIndex = 0;
     double m_lineTime = 0;  // seconds since the current line began
-    bool _start = false, _pause = false, _runScript = false;
+    bool _start = false;  // true while the battle is running, loading or paused
+    bool _pause = false;
+    bool _runScript = false;  // true once the first line has begun
     bool waitforRun = true;  // false while the heroes run
     bool m_failed = false;  // a line could not be played; only the first error is logged
 };

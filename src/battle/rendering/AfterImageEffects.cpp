@@ -6,12 +6,12 @@
 #include "platform/render/Draw.h"
 #include "platform/scene/Node.h"
 
-void AfterImageEffects::StartShow(Vec4 c, float alpha, float duration, float deltaTime) {
-    HOTFIX(StartShow, c, alpha, duration, deltaTime);
+void AfterImageEffects::StartShow(Vec4 color, float alpha, float duration, float deltaTime) {
+    HOTFIX(StartShow, color, alpha, duration, deltaTime);
     _SurvivalTime = duration;
     _IntervalTime = deltaTime;
     _InitialAlpha = alpha;
-    _AfterImageColor = c;
+    _AfterImageColor = color;
     _OpenAfterImage = true;
     Ref<Renderer> own = node().Get<Renderer>();
     if (!_SkinnedRenderer && own && own->skinned) _SkinnedRenderer = own;
@@ -84,20 +84,23 @@ void AfterImageEffects::UpdateImages() {
 void AfterImageEffects::SetMaterialRenderingMode(Material& material, RenderingMode renderingMode) {
     HOTFIX_STATIC(AfterImageEffects, SetMaterialRenderingMode, material, renderingMode);
 
+    enum Factor { Zero = 0, One = 1, SourceAlpha = 5, OneMinusSourceAlpha = 10 };
+
     struct Blending {
-        int source, target;  // factors: 0 zero, 1 one, 5 the source's alpha, 10 one minus the source's alpha
+        Factor source, target;
         int writesDepth;
         const char* keyword;
         int queue;
     };
 
-    static constexpr Blending kModes[] = {{1, 0, 1, "", -1},
-                                          {1, 0, 1, "_ALPHATEST_ON", 2450},
-                                          {5, 10, 0, "_ALPHABLEND_ON", 3000},
-                                          {1, 10, 0, "_ALPHAPREMULTIPLY_ON", 3000}};
+    // By RenderingMode.
+    static constexpr Blending kModes[] = {{One, Zero, 1, "", -1},
+                                          {One, Zero, 1, "_ALPHATEST_ON", 2450},
+                                          {SourceAlpha, OneMinusSourceAlpha, 0, "_ALPHABLEND_ON", 3000},
+                                          {One, OneMinusSourceAlpha, 0, "_ALPHAPREMULTIPLY_ON", 3000}};
     const Blending& mode = kModes[static_cast<int>(renderingMode)];
-    material.Set("_SrcBlend", mode.source);
-    material.Set("_DstBlend", mode.target);
+    material.Set("_SrcBlend", int{mode.source});
+    material.Set("_DstBlend", int{mode.target});
     material.Set("_ZWrite", mode.writesDepth);
     for (const char* keyword : {"_ALPHATEST_ON", "_ALPHABLEND_ON", "_ALPHAPREMULTIPLY_ON"}) material.keywords.erase(keyword);
     if (*mode.keyword) material.keywords.insert(mode.keyword);

@@ -7,7 +7,8 @@
 
 using Interpolation = MaterialUpdaterInterpolationType;
 using ResetMode = MaterialUpdaterResetType;
-static constexpr float kFlash = 0.7F, kFlashSeconds = 0.3F;
+static constexpr float kFlashRimWidth = 0.7F;
+static constexpr float kFlashSeconds = 0.3F;
 
 IMaterial::IMaterial(std::string name, Ref<::Material> prototypeMaterial, MaterialCreateType materialCreateType)
     : Name(std::move(name)), PrototypeMaterial(prototypeMaterial) {
@@ -16,15 +17,16 @@ IMaterial::IMaterial(std::string name, Ref<::Material> prototypeMaterial, Materi
     HOTFIX_CTOR(prototypeMaterial, materialCreateType);
 }
 
-void IMaterial::AddUpdater(std::string property, Interpolation curve, ResetMode reset, float from, float to, float duration) {
-    HOTFIX(AddUpdater, property, curve, reset, from, to, duration);
-    MaterialUpdaters.emplace_back(Material, std::move(property), curve, reset).Init(from, to, duration);
+void IMaterial::AddUpdater(std::string property, Interpolation curve, ResetMode reset, Animation animation) {
+    HOTFIX(AddUpdater, property, curve, reset, animation);
+    MaterialUpdater& updater = MaterialUpdaters.emplace_back(Material, std::move(property), curve, reset);
+    updater.Init(animation.from, animation.to, animation.seconds);
 }
 
 void IMaterial::AddConstantRimWidth() {
     HOTFIX(AddConstantRimWidth);
     float own = Material->Get<float>(MaterialConstant::AttackedFlash);
-    AddUpdater(MaterialConstant::AttackedFlash, Interpolation::Max, ResetMode::OnlyReset, 0, own, kFlashSeconds);
+    AddUpdater(MaterialConstant::AttackedFlash, Interpolation::Max, ResetMode::OnlyReset, {.to = own, .seconds = kFlashSeconds});
 }
 
 void IMaterial::CopyProperty(Ref<::Material> dataMaterial) {
@@ -91,7 +93,7 @@ void BaseMaterial::CopyProperty(Ref<::Material> dataMaterial) {
 StoneMaterial::StoneMaterial(Ref<::Material> prototype, MaterialCreateType type)
     : IMaterial(MaterialConstant::Stone, prototype, type) {
     AddConstantRimWidth();
-    AddUpdater(MaterialConstant::StoneWeight, Interpolation::Linear, ResetMode::ResetAndStart, 0, 1, 2);
+    AddUpdater(MaterialConstant::StoneWeight, Interpolation::Linear, ResetMode::ResetAndStart, {.to = 1, .seconds = 2});
     HOTFIX_CTOR(prototype, type);
 }
 
@@ -101,16 +103,19 @@ void StoneMaterial::SetLightDir(Vec4 lightDir) {
 }
 
 IceMaterial::IceMaterial(Ref<::Material> prototype, MaterialCreateType type) : IMaterial(MaterialConstant::Ice, prototype, type) {
-    AddUpdater(MaterialConstant::AttackedFlash, Interpolation::Sin, ResetMode::OnlyReset, 0, kFlash, kFlashSeconds);
-    AddUpdater(MaterialConstant::IceHightLine, Interpolation::Linear, ResetMode::ResetAndStart, 0, 10, 4);
+    AddUpdater(MaterialConstant::AttackedFlash, Interpolation::Sin, ResetMode::OnlyReset,
+               {.to = kFlashRimWidth, .seconds = kFlashSeconds});
+    AddUpdater(MaterialConstant::IceHightLine, Interpolation::Linear, ResetMode::ResetAndStart, {.to = 10, .seconds = 4});
     HOTFIX_CTOR(prototype, type);
 }
 
 // Lets the highlight rise within a second. It always rises equally far, so `height` is not used.
 void IceMaterial::SetHeight(float height) {
     HOTFIX(SetHeight, height);
-    if (MaterialUpdater* line = GetMaterialUpdater(MaterialConstant::IceHightLine)) line->Init(0, 5, 1);
-    else AddUpdater(MaterialConstant::IceHightLine, Interpolation::Linear, ResetMode::ResetAndStart, 0, 5, 1);
+    static constexpr Animation kRise{.to = 5, .seconds = 1};
+    if (MaterialUpdater* line = GetMaterialUpdater(MaterialConstant::IceHightLine))
+        line->Init(kRise.from, kRise.to, kRise.seconds);
+    else AddUpdater(MaterialConstant::IceHightLine, Interpolation::Linear, ResetMode::ResetAndStart, kRise);
 }
 
 TransparentMaterial::TransparentMaterial(Ref<::Material> prototype, MaterialCreateType type)
@@ -120,13 +125,15 @@ TransparentMaterial::TransparentMaterial(Ref<::Material> prototype, MaterialCrea
 
 DissolveMaterial::DissolveMaterial(Ref<::Material> prototype, MaterialCreateType type)
     : IMaterial(MaterialConstant::Dissolve, prototype, type) {
-    AddUpdater(MaterialConstant::DissolveThreshold, Interpolation::Linear, ResetMode::ResetAndStart, -0.5F, 1.2F, 3);
+    AddUpdater(MaterialConstant::DissolveThreshold, Interpolation::Linear, ResetMode::ResetAndStart,
+               {.from = -0.5F, .to = 1.2F, .seconds = 3});
     HOTFIX_CTOR(prototype, type);
 }
 
 DoubleSidedMaterial::DoubleSidedMaterial(Ref<::Material> prototype, MaterialCreateType type)
     : IMaterial(MaterialConstant::Base, prototype, type) {
-    AddUpdater(MaterialConstant::AttackedFlash, Interpolation::Sin, ResetMode::OnlyReset, 0, kFlash, kFlashSeconds);
+    AddUpdater(MaterialConstant::AttackedFlash, Interpolation::Sin, ResetMode::OnlyReset,
+               {.to = kFlashRimWidth, .seconds = kFlashSeconds});
     HOTFIX_CTOR(prototype, type);
 }
 

@@ -32,8 +32,12 @@ public:
     MaterialUpdater* GetMaterialUpdater(std::string propertyName);  // null if there is none
 
 protected:
-    void AddUpdater(std::string property, MaterialUpdaterInterpolationType curve, MaterialUpdaterResetType reset, float from,
-                    float to, float duration);
+    struct Animation {  // of an animated property
+        float from = 0, to = 0;
+        float seconds = 0;
+    };
+
+    void AddUpdater(std::string property, MaterialUpdaterInterpolationType curve, MaterialUpdaterResetType reset, Animation animation);
     void AddConstantRimWidth();  // keeps the material's own rim width during a flash
     void CopyAll(Ref<::Material> dataMaterial);  // copies everything but the shader
 };

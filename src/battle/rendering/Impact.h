@@ -21,11 +21,13 @@ private:
         Ref<Material> material;
         float originalRimWidth;
     };
+
     void SlowAnimation(Ref<Node> fighter);
     void Flash(float share);
     void End();
 
     std::vector<Body> m_body;
     Ref<Animator> m_animator;
-    float m_speed = 1, m_time = 0;
+    float m_speed = 1;  // the animation's speed before the hit
+    float m_time = 0;  // seconds since the hit
 };

@@ -187,18 +187,18 @@ std::vector<Ref<Renderer>> MaterialRenderer::RenderersOf(std::string partName) {
 }
 
 // ---- Trail of ghost images
-void MaterialRenderer::StartGhostShadow(Vec4 c, float alpha, float duration, float deltaTime) {
-    HOTFIX(StartGhostShadow, c, alpha, duration, deltaTime);
-    StartGhostShadow(MaterialConstant::Model, c, alpha, duration, deltaTime);
-    StartGhostShadow(MaterialConstant::Equipment, c, alpha, duration, deltaTime);
+void MaterialRenderer::StartGhostShadow(Vec4 color, float alpha, float duration, float deltaTime) {
+    HOTFIX(StartGhostShadow, color, alpha, duration, deltaTime);
+    StartGhostShadow(MaterialConstant::Model, color, alpha, duration, deltaTime);
+    StartGhostShadow(MaterialConstant::Equipment, color, alpha, duration, deltaTime);
 }
 
-void MaterialRenderer::StartGhostShadow(std::string partName, Vec4 c, float alpha, float duration, float deltaTime) {
-    HOTFIX(StartGhostShadow, partName, c, alpha, duration, deltaTime);
+void MaterialRenderer::StartGhostShadow(std::string partName, Vec4 color, float alpha, float duration, float deltaTime) {
+    HOTFIX(StartGhostShadow, partName, color, alpha, duration, deltaTime);
     for (const Ref<Renderer>& renderer : RenderersOf(partName)) {
         Ref<AfterImageEffects> trail = renderer->node().GetOrAdd<AfterImageEffects>();
         trail->SetEnabled(true);
-        trail->StartShow(c, alpha, duration, deltaTime);
+        trail->StartShow(color, alpha, duration, deltaTime);
     }
 }
 

@@ -31,8 +31,8 @@ public:
     void ResetMaterial();  // no-op: ChangeMaterial("Base") restores the model's own materials
 
     void RestartAttackedFlash();
-    void StartGhostShadow(Vec4 c, float alpha, float duration, float deltaTime);
-    void StartGhostShadow(std::string partName, Vec4 c, float alpha, float duration, float deltaTime);
+    void StartGhostShadow(Vec4 color, float alpha, float duration, float deltaTime);
+    void StartGhostShadow(std::string partName, Vec4 color, float alpha, float duration, float deltaTime);
     void StopGhostShadow();
     void StopGhostShadow(std::string partName);
 

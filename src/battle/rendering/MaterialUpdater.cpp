@@ -27,8 +27,12 @@ void MaterialUpdater::Reset() {
 void MaterialUpdater::OnlyReset() {
     HOTFIX(OnlyReset);
     if (!_isInited) return;
-    if (_material->Has(PropertyName)) _material->Set(PropertyName, CalculatedInterpolation(0));
-    else Log::Warning("警告：丢失" + PropertyName + "属性, 请检查shader:" + (_material->shader ? _material->shader->name : ""));
+    if (_material->Has(PropertyName)) {
+        _material->Set(PropertyName, CalculatedInterpolation(0));
+        return;
+    }
+    const std::string shader = _material->shader ? _material->shader->name : "";
+    Log::Warning("警告：丢失" + PropertyName + "属性, 请检查shader:" + shader);  // "property … is missing, check shader …"
 }
 
 void MaterialUpdater::Start() {

@@ -31,6 +31,9 @@ private:
     MaterialUpdaterInterpolationType _interpolationType;
     MaterialUpdaterResetType _resetType;
     Ref<Material> _material;
-    bool _isInited = false, _isStarted = false;
-    float _t = 0, _minValue = 0, _maxValue = 0, _duration = 0;
+    bool _isInited = false;
+    bool _isStarted = false;
+    float _t = 0;  // progress of the animation, 0..1
+    float _minValue = 0, _maxValue = 0;
+    float _duration = 0;  // seconds
 };

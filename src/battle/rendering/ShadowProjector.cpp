@@ -89,13 +89,20 @@ Ref<Camera> ShadowProjector::CreateLightSpaceCamera() {
         InitCamera(*currentCamera);
     }
     if (!shadowTexture) {
-        auto share = [this](int side) { return static_cast<int>(shadowSize * static_cast<float>(side)); };
-        shadowTexture = RenderTexture::Make(share(Screen::width), share(Screen::height));
-        if (m_Projector->material && m_Projector->material->Has("_ShadowTex"))
-            m_Projector->material->Set("_ShadowTex", Ref<Texture>(shadowTexture));
+        shadowTexture = CreateShadowTexture();
         currentCamera->target = shadowTexture;
     }
     return currentCamera;
+}
+
+Ref<RenderTexture> ShadowProjector::CreateShadowTexture() {
+    HOTFIX(CreateShadowTexture);
+    const float width = shadowSize * static_cast<float>(Screen::width);
+    const float height = shadowSize * static_cast<float>(Screen::height);
+    Ref<RenderTexture> texture = RenderTexture::Make(static_cast<int>(width), static_cast<int>(height));
+    const Ref<Material>& ground = m_Projector->material;
+    if (ground && ground->Has("_ShadowTex")) ground->Set("_ShadowTex", Ref<Texture>(texture));
+    return texture;
 }
 
 void ShadowProjector::UseBlur(BlurGenerator& blur) {

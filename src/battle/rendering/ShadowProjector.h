@@ -18,7 +18,7 @@ public:
     ShadowType Type = ShadowType::Projector;
     float shadowSize = 1;  // resolution of the shadow texture, relative to the screen
     int blurTimes = 3;
-    float blurOffset = 0;
+    float blurOffset = 0;  // in 1/128 of the texture's size
     Ref<Material> blurMat;
     bool useBlur = false;
     Vec4 LightDirect{0};  // all 0: the direction of its node
@@ -38,6 +38,7 @@ public:
 private:
     void RenderObjects();
     Ref<Camera> CreateLightSpaceCamera();
+    Ref<RenderTexture> CreateShadowTexture();
     void UseBlur(BlurGenerator& blur);
     void InitCamera(Camera& camera);
     void Clear();

@@ -12,9 +12,10 @@
 
 void UI_BattleStatistics::Awake() {
     HOTFIX(Awake);
-    for (auto [label, id] :
-         {std::pair(m_attack, 1248), std::pair(m_defense, 1249), std::pair(m_damage, 1250), std::pair(m_cure, 1251)})
-        label->text = Global::GetString(id);
+    m_attack->text = Global::GetString(1248);
+    m_defense->text = Global::GetString(1249);
+    m_damage->text = Global::GetString(1250);
+    m_cure->text = Global::GetString(1251);
     m_damageTog->onChange.Subscribe(this, &UI_BattleStatistics::ClickTogEvent);
     m_cureTog->onChange.Subscribe(this, &UI_BattleStatistics::ClickTogEvent);
 }
@@ -64,12 +65,14 @@ void UI_BattleStatistics::ShowDamageCountUI() {
     int maxValue = FindMaximum();
     ShowSide(result.ourArmiesList, m_AllyDamagesList, maxValue);
     ShowSide(result.enemiesList, m_EnemyDamagesList, maxValue);
-    bool cure = m_cureTog->On();
-    for (auto [row, hasPet, pet] : {std::tuple(m_PetAllyDamages, _ourArmiesPet, &result.ourArmiesPet),
-                                    std::tuple(m_PetEnemyDamages, _enemiesPet, &result.enemiesPet)}) {
-        row->SetActive(hasPet);
-        if (hasPet) row->Init(pet->id, cure ? pet->cure : pet->damage, maxValue);
-    }
+    ShowPet(m_PetAllyDamages, _ourArmiesPet, result.ourArmiesPet, maxValue);
+    ShowPet(m_PetEnemyDamages, _enemiesPet, result.enemiesPet, maxValue);
+}
+
+void UI_BattleStatistics::ShowPet(Ref<UI_BattlePetItem> row, bool hasPet, const petInfo& pet, int maxValue) {
+    HOTFIX(ShowPet, row, hasPet, pet, maxValue);
+    row->SetActive(hasPet);
+    if (hasPet) row->Init(pet.id, m_cureTog->On() ? pet.cure : pet.damage, maxValue);
 }
 
 int UI_BattleStatistics::FindMaximum() const {
@@ -77,7 +80,9 @@ int UI_BattleStatistics::FindMaximum() const {
     const FightResult& result = Player().m_FightResult;
     auto heroValue = m_cureTog->On() ? &formationInfo::cure : &formationInfo::damage;
     auto petValue = m_cureTog->On() ? &petInfo::cure : &petInfo::damage;
-    int maximum = std::max(_ourArmiesPet ? result.ourArmiesPet.*petValue : 0, _enemiesPet ? result.enemiesPet.*petValue : 0);
+    int maximum = 0;
+    if (_ourArmiesPet) maximum = std::max(maximum, result.ourArmiesPet.*petValue);
+    if (_enemiesPet) maximum = std::max(maximum, result.enemiesPet.*petValue);
     for (const auto* side : {&result.ourArmiesList, &result.enemiesList})
         for (const formationInfo& hero : *side) maximum = std::max(maximum, hero.*heroValue);
     return maximum;

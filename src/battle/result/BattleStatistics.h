@@ -3,6 +3,7 @@
 
 class UI_RoleHeadItem;
 struct formationInfo;
+struct petInfo;
 
 // A bar with the damage or healing of one hero or pet.
 class UI_BattleBarItem : public UIBaseItem {
@@ -47,6 +48,7 @@ private:
     void GetResultData();
     void ClickTogEvent(bool on);
     void ShowDamageCountUI();
+    void ShowPet(Ref<UI_BattlePetItem> row, bool hasPet, const petInfo& pet, int maxValue);
     int FindMaximum() const;
     void ShowSide(const std::vector<formationInfo>& heroes, Rows& rows, int maxValue);
 

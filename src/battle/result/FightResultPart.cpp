@@ -34,7 +34,9 @@ void UI_FightSeriesResult::CloseResult() {
 void UI_FightSeriesResult::SetEnd(bool end, Slot<> next) {
     HOTFIX(SetEnd, end, next);
     OnFinishEvent = next;
-    mBtnDesc->text = Global::GetString(end ? 5063 : 5473);
+    static constexpr int kConfirm = 5063;
+    static constexpr int kContinue = 5473;
+    mBtnDesc->text = Global::GetString(end ? kConfirm : kContinue);
 }
 
 void UI_FightSeriesResult::SetOnceBattleUI(const FightInfo& fight, bool end, Slot<> next) {
@@ -49,8 +51,8 @@ void UI_FightSeriesResult::SetOnceBattleUI(const FightInfo& fight, bool end, Slo
 }
 
 static void ShowHead(const Ref<UI_Team3v3TeamHead>& head, const FightSide& side) {
-    const bool known = !side.heads.empty() && !side.levels.empty();
-    head->SetItemUI(known ? side.heads.front() : 0, known ? side.levels.front() : 0);
+    if (side.heads.empty() || side.levels.empty()) return head->SetItemUI(0, 0);
+    head->SetItemUI(side.heads.front(), side.levels.front());
 }
 
 void UI_FightSeriesResult::SetUI(std::string score, const FightSide& atk, const FightSide& def, bool end, Slot<> next) {

@@ -17,7 +17,7 @@
 // ---- Leaving
 void UI_BattleResultPanel::CloseBattle() {
     HOTFIX(CloseBattle);
-    if (_bfc) _bfc->OnBattleExit();
+    if (m_battle) m_battle->OnBattleExit();
     else CloseWithoutBattle();
 }
 
@@ -36,7 +36,7 @@ void UI_BattleResultPanel::CloseWithoutBattle() {
     HOTFIX(CloseWithoutBattle);
     BattleController::ReleaseReport();
     HideAll();
-    CloseUIForm();  // may destroy this window, and so may closing those below it
+    CloseUIForm();  // may destroy this window, so its members must not be used below
     UI_TeamWindow::CloseAll();
     switch (BattleController::FightType) {
         case FightType::ARENA:
@@ -56,7 +56,7 @@ void UI_BattleResultPanel::CloseWithoutBattle() {
 void UI_BattleResultPanel::CloseAndOpen(UIFormConst window) {
     HOTFIX(CloseAndOpen, window);
     UIManager::isJumpMainUI = true;
-    if (_bfc) {
+    if (m_battle) {
         UIManager::ShowUIForms(window);  // opens once the city is loaded
         CloseBattle();
     } else {

@@ -12,13 +12,18 @@
 #include "ui/cells/UI_ItemCell.h"
 
 namespace {
-enum Extra { Buttons = 1, Award = 2, Advice = 4 };  // buttons at the bottom, reward cards, advice on how to become stronger
+enum Extra {  // what a page shows in addition to its own content; can be combined
+    Buttons = 1,  // the buttons at the bottom
+    Award = 2,  // cards with rewards to pick from
+    Advice = 4  // how to become stronger
+};
 }  // namespace
 
+// Returns the pages for a victory and for a defeat, each as {page, extras, method that fills the page}.
 UI_BattleResultPanel::Pages UI_BattleResultPanel::PagesOf(FightType type) {
     HOTFIX_STATIC(UI_BattleResultPanel, PagesOf, type);
     using P = UI_BattleResultPanel;
-    auto both = [](Page page) { return Pages{page, page}; };
+    auto both = [](Page page) { return Pages{page, page}; };  // the same page for victory and defeat
     switch (type) {
         case FightType::INSTANCE:
             return {{&P::m_WinObj, Buttons, &P::ShowInstanceItems}, {&P::m_LoseObj, Buttons | Advice, &P::ShowInstanceAgain}};
@@ -48,7 +53,9 @@ UI_BattleResultPanel::Pages UI_BattleResultPanel::PagesOf(FightType type) {
 
 Routine UI_BattleResultPanel::ShowPage() {
     HOTFIX_ROUTINE(ShowPage);
-    if (win) co_await Seconds(_bfc ? 0.5 : 0.2);
+    static constexpr double kDelayInBattle = 0.5;
+    static constexpr double kDelayWithoutBattle = 0.2;
+    if (win) co_await Seconds(m_battle ? kDelayInBattle : kDelayWithoutBattle);
     Pages pages = PagesOf(BattleController::FightType);
     Page page = win ? pages.victory : pages.defeat;
     if (page.extras & Buttons) ShowButtons();  // first, as it has the close button and the rest may fail
@@ -88,7 +95,7 @@ void UI_BattleResultPanel::ShowAward() {
     m_CloseAwardObj->interactable = false;
     shield->SetActive(false);
     loseShield->SetActive(false);
-    m_sq.Restart();
+    m_cardAnimation.Restart();
 }
 
 // ---- Rewards. If ids and amounts differ in number, the surplus is ignored.
@@ -136,7 +143,8 @@ void UI_BattleResultPanel::ShowTowerReplayItems() {
 
 void UI_BattleResultPanel::ShowTowerFloor(int floor) {
     HOTFIX(ShowTowerFloor, floor);
-    static constexpr int kGold = 1, kStone = 7;
+    static constexpr int kGold = 1;  // id of an item, as is the next one
+    static constexpr int kStone = 7;
     std::vector<int> ids, counts;
     auto add = [&](int id, int count) {
         ids.push_back(id);
@@ -173,6 +181,7 @@ void UI_BattleResultPanel::ShowChallengeAgain() {
     const PlayerData& player = Player();
     int type = player.m_FightResult.ChallengemapType;
     if (type <= 0) return;
-    const ChallengeListData& used = player.mChallengelist.challengeListdata.at(type - 1);
-    m_ChallengeAgainBtn->SetActive(used.buynum + GameConfigData::cgtimes - used.fightnum > 0);
+    const ChallengeListData& challenge = player.mChallengelist.challengeListdata.at(type - 1);
+    const int attemptsLeft = GameConfigData::cgtimes + challenge.buynum - challenge.fightnum;
+    m_ChallengeAgainBtn->SetActive(attemptsLeft > 0);
 }

@@ -18,12 +18,13 @@ UI_BattleResultPanel::UI_BattleResultPanel() {
 void UI_BattleResultPanel::OnAwake() {
     HOTFIX(OnAwake);
     Active = this;
-    _bfc = BattleController::Active;
+    m_battle = BattleController::Active;
     BindButtons();
-    for (auto [label, id] :
-         {std::pair(m_equip, 5113), std::pair(m_upgrade, 5121), std::pair(m_summon, 5114), std::pair(m_CloseBtnText, 5063)})
-        label->text = Show(id);
-    m_sq = Tween::Scale(m_AwardItemObj, m_AwardItemObj->LocalScale(), 0.5).Ease(Ease::OutBack).Keep().Paused();
+    m_equip->text = Show(5113);
+    m_upgrade->text = Show(5121);
+    m_summon->text = Show(5114);
+    m_CloseBtnText->text = Show(5063);
+    m_cardAnimation = Tween::Scale(m_AwardItemObj, m_AwardItemObj->LocalScale(), 0.5).Ease(Ease::OutBack).Keep().Paused();
     m_AwardItemObj->SetLocalScale(Vec3(0));
 }
 
@@ -60,7 +61,7 @@ void UI_BattleResultPanel::OnInitedData(const Args& data) {
 
 void UI_BattleResultPanel::OnEnable() {
     HOTFIX(OnEnable);
-    if (!_bfc) return;  // opened without a battle: OnInitedData follows
+    if (!m_battle) return;  // opened without a battle: OnInitedData follows
     if (EndsTeamMatch()) {
         win = Player().mTeamArenaResult.misRes;
     } else {
@@ -95,7 +96,7 @@ void UI_BattleResultPanel::HideAll() {
         again->SetActive(false);
     m_DamageCountObj->SetActive(false);
     m_AwardObj->SetActive(false);
-    m_sq.Pause();
+    m_cardAnimation.Pause();
     m_AwardItemObj->SetLocalScale(Vec3(0));
 }
 
@@ -104,12 +105,13 @@ Routine UI_BattleResultPanel::ShowShield() {
     co_await NextFrame();
     Clock::scale = 1;
     if (Ref<UISound> sound = node().Get<UISound>()) {
-        if (!_bfc) sound->m_fxSettings = FXSettings::FX_StopBGMAuto;
+        if (!m_battle) sound->m_fxSettings = FXSettings::FX_StopBGMAuto;
         sound->PlaySound(win ? 0 : 1);
     }
     ShowShieldAgain();
     m_waitsForShield = true;
-    if (!(win ? shield : loseShield)->Play(win ? "ShieldShow" : "ShieldStay")) shieldAnimationComplete();
+    const bool isPlaying = win ? shield->Play("ShieldShow") : loseShield->Play("ShieldStay");
+    if (!isPlaying) shieldAnimationComplete();
 }
 
 void UI_BattleResultPanel::ShowShieldAgain() {

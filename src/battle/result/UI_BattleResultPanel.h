@@ -47,9 +47,11 @@ private:
         int extras = 0;  // see Extra
         void (UI_BattleResultPanel::*fill)() = nullptr;
     };
+
     struct Pages {
         Page victory, defeat;
     };
+
     static Pages PagesOf(FightType type);
     void ShowParts(Node& page);
     void ShowButtons();
@@ -113,6 +115,6 @@ private:
 
     bool win = true;
     bool m_waitsForShield = false;  // the page appears at the end of the shield's animation
-    Ref<BattleController> _bfc;  // empty if the fight was not played back
-    TweenRef m_sq;  // scales the cards up
+    Ref<BattleController> m_battle;  // empty if the fight was not played back
+    TweenRef m_cardAnimation;  // scales the cards up
 };

@@ -33,16 +33,21 @@ void CreateActor::Place(Ref<Actor> actor) {
     HOTFIX(Place, actor);
     Node& made = actor->node();
     Ref<Actor> owner = _ownerAssistant.GetActor();
-    Ref<Actor> reference = _location.GetActor();
     actor->Stage = Stage;
     actor->Owner = owner;
-    if (_location.Type == LocationType::PosBindPoint && _location.BindToBindPoint)
-        made.SetParent(_location.GetBindPoint(), Keep::World);
+
+    const bool isAttached = _location.Type == LocationType::PosBindPoint && _location.BindToBindPoint;
+    if (isAttached) made.SetParent(_location.GetBindPoint(), Keep::World);
     else if (owner) made.SetParent(owner->node(), Keep::World);
-    if (reference && reference->PositionController && reference->PositionController->ScalingFactor > 1.001F)  // a boss
-        made.SetLocalScale(made.LocalScale() * reference->PositionController->ScalingFactor);
+
+    Ref<Actor> target = _location.GetActor();
+    const float targetScale = target && target->PositionController ? target->PositionController->ScalingFactor : 1;
+    if (targetScale > 1.001F) made.SetLocalScale(made.LocalScale() * targetScale);  // effects on a boss are larger
+
     Stage->AddActorByCreated(_name, actor);
-    if (_location.Type == LocationType::ScenePoint && _location.ScenePoint == ScenePointType::ScreenCamera && Stage->HudCamera) {
+
+    const bool isOnScreen = _location.Type == LocationType::ScenePoint && _location.ScenePoint == ScenePointType::ScreenCamera;
+    if (isOnScreen && Stage->HudCamera) {
         made.SetParent(Stage->HudCamera->node());
         made.ResetLocal();
     }

@@ -33,12 +33,15 @@ bool PlayAnimation::IsBlocked(Actor& actor) const {
 
 bool PlayAnimation::IsFinished(std::vector<SkillEvent>& events) {
     HOTFIX(IsFinished, events);
-    Ref<Animator> animator = _blocked ? Ref<Animator>() : _actorAssistant.GetActor()->AnimationController->Animator;
-    if (!animator || std::abs(animator->speed) < 1e-6F) return true;
+    static constexpr float kFinishedAt = 0.9F;  // share of the animation
+    if (_blocked) return true;
+    Ref<Animator> animator = _actorAssistant.GetActor()->AnimationController->Animator;
+    const bool isStopped = !animator || std::abs(animator->speed) < 1e-6F;
+    if (isStopped) return true;
     auto [hash, progress] = animator->State();
     if (hash != _stateHash) return _started;
     _started = true;
-    return progress > 0.9F;
+    return progress > kFinishedAt;
 }
 
 // An effect is often destroyed in the frame of its hit. Its event then has no sender, and matches commands whose expected sender

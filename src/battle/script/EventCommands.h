@@ -15,11 +15,15 @@ protected:
 
 private:
     bool IsBlocked(Actor& actor) const;  // true if stone, ice or stun prevents the animation
+
     std::string _animationTrigger;
-    int _steamCode, _stateHash = 0;
-    bool _started = false, _blocked = false;
+    int _steamCode;
+    int _stateHash = 0;  // the animator's state during the animation
+    bool _started = false;
+    bool _blocked = false;
 };
 
+// Waits until an actor sends an event.
 class CheckEvent : public ICommand {
     FIELDS(CheckEvent, ICommand)
 public:
@@ -57,7 +61,8 @@ public:
     bool IsFinished(std::vector<SkillEvent>& events) override;
 
 private:
-    float _seconds, _passed = 0;
+    float _seconds;
+    float _passed = 0;
 };
 
 // A no-op for commands that the client does not know.

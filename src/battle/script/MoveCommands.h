@@ -15,7 +15,8 @@ protected:
     virtual Vec3 FindTarget() = 0;
 
 private:
-    float _duration, _t = 0;
+    float _duration;
+    float _t = 0;  // progress, 0..1
     Vec3 _from{0}, _to{0};
 };
 
@@ -58,7 +59,7 @@ private:
     ActorAssistant _targetAssistant;
 };
 
-// Mirrors an actor if the actor `consultation` is mirrored.
+// Mirrors an actor if another one, `consultation`, is mirrored.
 class SetMirror : public ActorCommand {
     FIELDS(SetMirror, ActorCommand)
 public:

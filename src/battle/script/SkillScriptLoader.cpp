@@ -42,8 +42,9 @@ void SkillScriptLoader::LoadRoundReport(const JsonData& roundReport) {
 
 static EWhoRound ActingSide(const JsonData& entry) {
     if (!entry.Contains("skill") || !entry.Contains("sender")) return EWhoRound::OtherRound;
-    int sender = entry["sender"];
-    return sender < BattleReport::FirstEnemy || sender == BattleReport::OurPet ? EWhoRound::LeftRound : EWhoRound::RightRound;
+    const int sender = entry["sender"];
+    const bool isOurs = sender < BattleReport::FirstEnemy || sender == BattleReport::OurPet;
+    return isOurs ? EWhoRound::LeftRound : EWhoRound::RightRound;
 }
 
 void SkillScriptLoader::UpdateRoundInfo(const JsonData& roundReport) {
@@ -83,10 +84,11 @@ void SkillScriptLoader::LoadSkillScript(const JsonData& entry, bool isAssist) {
 
 void SkillScriptLoader::LoadSubSkillScript(const JsonData& subScript, bool isAssist) {
     HOTFIX(LoadSubSkillScript, subScript, isAssist);
-    int count = subScript.Name() == "Receiver" ? (*_roundReport)["receivers"].Count() : 1;
+    static constexpr float kAssistDelay = 0.5F;  // seconds after the skill that is assisted
+    const int count = subScript.Name() == "Receiver" ? (*_roundReport)["receivers"].Count() : 1;
     for (m_receiverIndex = 0; m_receiverIndex < count; ++m_receiverIndex) {
         Commands commands;
-        if (isAssist && m_receiverIndex == 0) Add<WaitSecond>(commands, 0.5F);
+        if (isAssist && m_receiverIndex == 0) Add<WaitSecond>(commands, kAssistDelay);
         for (const JsonData& step : subScript) LoadCommand(step, commands);
         _scriptParser->AddNewCommandList(commands);
     }
@@ -168,10 +170,10 @@ void SkillScriptLoader::LoadHandlingHits(std::string appellation, Commands& to) 
 void SkillScriptLoader::LoadReaction(std::string appellation, const JsonData& hit, Commands& to) {
     HOTFIX(LoadReaction, appellation, hit, to);
     ActorAssistant receiver = ActorNamed(appellation);
-    const bool ofSkill = _roundReport->Contains("skill");
+    const bool isSkill = _roundReport->Contains("skill");
     if (hit["hp"] == 0) Add<SetAttackedFlash>(to, receiver);
-    else if (ofSkill && JsonDataHelper::GetBoolFromInt(hit, "block")) LoadBlock(appellation, to);
-    else if (ofSkill && hit.Contains("damage")) {
+    else if (isSkill && JsonDataHelper::GetBoolFromInt(hit, "block")) LoadBlock(appellation, to);
+    else if (isSkill && hit.Contains("damage")) {
         Add<SetAttackedFlash>(to, receiver);
         Add<PlayAnimation>(to, receiver, "injure", _steamCode);
     }

@@ -26,7 +26,7 @@ public:
     class Group {
     public:
         explicit Group(Shared<LoadCounter> parent) : m_parent(std::move(parent)), m_counter(std::make_shared<LoadCounter>()) {
-            *m_parent + m_counter;
+            *m_parent + m_counter;  // adds the group
         }
         Group(const Group&) = delete;
         ~Group() { *m_parent - m_counter; }
@@ -35,6 +35,7 @@ public:
     private:
         Shared<LoadCounter> m_parent, m_counter;
     };
+
     class Load {
     public:
         explicit Load(Shared<LoadCounter> counter) : m_counter(std::move(counter)) { ++*m_counter; }
@@ -47,6 +48,8 @@ public:
 
 private:
     bool _isStart = false;
-    int _currentCount = 0, _totalCount = 0;
-    std::vector<Shared<LoadCounter>> _currentCounters, _totalCounters;
+    int _currentCount = 0;  // pending loads
+    int _totalCount = 0;  // all loads
+    std::vector<Shared<LoadCounter>> _currentCounters;  // pending subgroups
+    std::vector<Shared<LoadCounter>> _totalCounters;  // all subgroups
 };
