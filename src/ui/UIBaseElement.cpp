@@ -20,11 +20,11 @@ void UIBaseElement::LoadSprite(Ref<Image> image, std::string path, Slot<> onLoad
     HOTFIX(LoadSprite, image, path, onLoaded, evenIfDestroyed);
     m_LoadedImageSet.insert(image);
     int ticket = image->Request();
-    m_AbPathList.Load<Sprite>(path,
-                              Slot<Ref<Sprite>>(this, [image, ticket, onLoaded, evenIfDestroyed](const Ref<Sprite>& sprite) {
-                                  if (image) image->OnLoaded(ticket, sprite);
-                                  if (image || evenIfDestroyed) onLoaded.Call();
-                              }));
+    auto show = [image, ticket, onLoaded, evenIfDestroyed](const Ref<Sprite>& sprite) {
+        if (image) image->OnLoaded(ticket, sprite);
+        if (image || evenIfDestroyed) onLoaded.Call();
+    };
+    m_AbPathList.Load<Sprite>(path, Slot<Ref<Sprite>>(this, show));
 }
 
 void UIBaseElement::SetImageSprite(Ref<Image> image, std::string path, bool full) {
@@ -72,9 +72,10 @@ void UIBaseElement::SetImageMaterial(Ref<Image> image, std::string path) {
     if (!image) return;
     m_LoadedImageSet.insert(image);
     const int ticket = image->materialRequests.Request();  // requests may finish in another order while a bundle is being opened
-    m_AbPathList.Load<Material>(path, Slot<Ref<Material>>(this, [image, ticket](const Ref<Material>& material) {
-                                    if (image && image->materialRequests.IsLatest(ticket)) image->material = material;
-                                }));
+    auto apply = [image, ticket](const Ref<Material>& material) {
+        if (image && image->materialRequests.IsLatest(ticket)) image->material = material;
+    };
+    m_AbPathList.Load<Material>(path, Slot<Ref<Material>>(this, apply));
 }
 
 void UIBaseElement::SetImageTexture(Ref<RawImage> image, std::string path, bool alpha, std::string cbPath,
@@ -82,13 +83,14 @@ void UIBaseElement::SetImageTexture(Ref<RawImage> image, std::string path, bool 
     HOTFIX(SetImageTexture, image, path, alpha, cbPath, cb);
     int ticket = image->Request();
     auto loading = std::make_shared<Loads>();  // releases the texture if the image no longer exists
-    loading->Load<Texture>(path, Slot<Ref<Texture>>(this, [=](const Ref<Texture>& texture) {
-                               if (!image) return;
-                               loading->KeepLoaded();
-                               cb.Call(path, cbPath);
-                               image->OnLoaded(ticket, texture);
-                               if (alpha) image->color.a = 1;
-                           }));
+    auto show = [=](const Ref<Texture>& texture) {
+        if (!image) return;
+        loading->KeepLoaded();
+        cb.Call(path, cbPath);
+        image->OnLoaded(ticket, texture);
+        if (alpha) image->color.a = 1;
+    };
+    loading->Load<Texture>(path, Slot<Ref<Texture>>(this, show));
 }
 
 void UIBaseElement::SetGrey(Ref<Image> image, bool grey) {
@@ -156,15 +158,19 @@ void UIBaseElement::SetHeroHeadFrameByStarLvl(Ref<Image> image, int starlvl) {
 void UIBaseElement::SetHeroBigHeadFrameByStarLvl(Ref<Image> image, int starlvl) {
     HOTFIX(SetHeroBigHeadFrameByStarLvl, image, starlvl);
     if (auto row = TableWrapper<HeroStarData>::Instance->GetData(starlvl))
-        SetImageSprite(image, row->HeroHeadFramePath + "1", false);
+        SetImageSprite(image, row->HeroHeadFramePath + "1", false);  // the large frame
+}
+
+static int StarCount(int level) {
+    if (level > 9) return 1;
+    if (level > 5) return level - 5;
+    return std::max(level, 0);
 }
 
 void UIBaseElement::SetHeroStarState(int iStarLv, float _initPos, float _delayDis, float _pos2, float _pos3, float _pos4,
                                      float _pos5, std::vector<Ref<Image>> _stars, bool _reduce) {
     HOTFIX(SetHeroStarState, iStarLv, _initPos, _delayDis, _pos2, _pos3, _pos4, _pos5, _stars, _reduce);
-    int shown = std::max(iStarLv, 0);
-    if (iStarLv > 9) shown = 1;
-    else if (iStarLv > 5) shown = iStarLv - 5;
+    int shown = StarCount(iStarLv);
     auto row = TableWrapper<HeroStarData>::Instance->GetData(iStarLv);
     if (shown > 0 && !row) Log::Error("no star picture for level " + std::to_string(iStarLv));
     if (!row) shown = 0;
@@ -199,10 +205,12 @@ void UIBaseElement::ShowCountdown(std::int64_t id, Ref<Text> text, Slot<> onEnde
     HOTFIX(ShowCountdown, id, text, onEnded, format);
     if (text) Utility::ShowTimeBySecond(0, format, text);  // shown until the server has sent the time
     auto running = std::make_shared<bool>(false);
-    SetUITimer(id, {this, [text, onEnded, format, running](std::int64_t seconds, std::int64_t) {
-                        if (text) Utility::ShowTimeBySecond(seconds, format, text);
-                        if (std::exchange(*running, seconds > 0) && seconds <= 0) onEnded.Call();
-                    }});
+    auto update = [text, onEnded, format, running](std::int64_t seconds, std::int64_t) {
+        if (text) Utility::ShowTimeBySecond(seconds, format, text);
+        const bool wasRunning = std::exchange(*running, seconds > 0);
+        if (wasRunning && seconds <= 0) onEnded.Call();
+    };
+    SetUITimer(id, {this, update});
 }
 
 void UIBaseElement::OnDestroy() {

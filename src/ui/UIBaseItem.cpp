@@ -18,5 +18,5 @@ void UIBaseItem::SetGroupBg(Ref<Image> image, int GroupType) {
 void UIBaseItem::SetHeroBigHeadBgStarLvl(Ref<Image> image, int starlvl) {
     HOTFIX(SetHeroBigHeadBgStarLvl, image, starlvl);
     if (auto row = TableWrapper<HeroStarData>::Instance->GetData(starlvl))
-        SetImageSprite(image, row->HeroHeadFramePath + "11", false);
+        SetImageSprite(image, row->HeroHeadFramePath + "11", false);  // the background of the large frame
 }

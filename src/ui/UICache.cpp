@@ -6,10 +6,11 @@
 // ---- Preloading
 Routine UIManager::Preload(int lv) {
     HOTFIX_ROUTINE(Preload, lv);
+    static constexpr int kWindow = 2;  // ABData::Type
     if (m_preload) co_return;
     std::vector<RoutineRef> loads;
     for (const ABData& row : TableWrapper<ABData>::Instance->GetDictionary())
-        if (row.Type == 2 && row.Lv <= lv) loads.push_back(StartRoutine(PreLoadAsync(row.ID)));
+        if (row.Type == kWindow && row.Lv <= lv) loads.push_back(StartRoutine(PreLoadAsync(row.ID)));
     for (const RoutineRef& load : loads) co_await load;  // also returns if the load has failed
     m_preload = true;
 }
@@ -29,8 +30,11 @@ Routine UIManager::PreLoadAsync(int id) {
 std::vector<Ref<UIBaseForm>> UIManager::ClosedForms() const {
     HOTFIX(ClosedForms);
     std::vector<Ref<UIBaseForm>> closed;
-    for (const auto& [id, form] : _dictALLUIForms)
-        if (id != m_mainUI && form->m_inShowIndex == -1 && !(m_curUI && m_curUI->id == id)) closed.push_back(form);
+    for (const auto& [id, form] : _dictALLUIForms) {
+        const bool isOpen = form->m_inShowIndex != -1;
+        const bool isOpening = m_curUI && m_curUI->id == id;
+        if (!isOpen && !isOpening && id != m_mainUI) closed.push_back(form);
+    }
     return closed;
 }
 

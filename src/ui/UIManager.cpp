@@ -55,14 +55,21 @@ std::vector<int> UIManager::Shown() const {
     return ids;
 }
 
+// Returns the template's event system, or the current one if the template has none.
+static Ref<EventSystem> InputOf(const Ref<EventSystem>& fromTemplate) {
+    return fromTemplate ? fromTemplate : EventSystem::Current();
+}
+
 void UIManager::Lock() {
     HOTFIX(Lock);
-    if (m_locks++ == 0) (m_es ? m_es : EventSystem::Current())->SetEnabled(false);
+    ++m_locks;
+    if (m_locks == 1) InputOf(m_es)->SetEnabled(false);
 }
 
 void UIManager::unLock() {
     HOTFIX(unLock);
-    if (--m_locks == 0) (m_es ? m_es : EventSystem::Current())->SetEnabled(true);
+    --m_locks;
+    if (m_locks == 0) InputOf(m_es)->SetEnabled(true);
 }
 
 // ---- Show
@@ -78,9 +85,10 @@ void UIManager::ShowUIForms(int id, Args data) {
 static Routine KeepLastFrame() {
     constexpr int kMaxFrames = 6;
     const HoldFrame hold;
-    int frames = 0;
-    do co_await NextFrame();
-    while (++frames < kMaxFrames && NetGameManager::HasPendingRequest());
+    for (int frame = 0; frame < kMaxFrames; ++frame) {
+        co_await NextFrame();
+        if (!NetGameManager::HasPendingRequest()) co_return;
+    }
 }
 
 Routine UIManager::_ShowUIForms(int id, Args data) {
@@ -112,7 +120,7 @@ Routine UIManager::EnsureLoaded(int id, Args data) {
     RoutineRef load = StartRoutine(LoadUIFormAsync(id));  // `co_await load` also returns if the load has failed
     co_await load;
     if (m_curUI && m_curUI->id == id) m_curUI.reset();
-    if (!Find(id) && id != m_mainUI) TopTips::ShowTopTips(1100102);
+    if (!Find(id) && id != m_mainUI) TopTips::ShowTopTips(1100102);  // "not open yet"
 }
 
 // Opens a window on top of the others. No-op if it is not loaded or already open.
@@ -267,7 +275,7 @@ bool UIManager::showAnimation() {
 
 void UIManager::OnReconnect() {
     HOTFIX(OnReconnect);
-    if (LostResponse::Consume()) TopTips::ShowTopTips(1100105);
+    if (LostResponse::Consume()) TopTips::ShowTopTips(1100105);  // "The connection was interrupted"
     if (!m_changed) NotifyVisibleWindows(&UIBaseForm::OnReconnect);
 }
 
@@ -344,7 +352,7 @@ void UIManager::AfterClose(int id) {
     if (top && top->m_needFixed != UIFixedType::Keep) ShowFixed(top->m_needFixed == UIFixedType::Show);
     auto release = [this, id] {
         if (id == static_cast<int>(UIFormConst::Formation)) GameManager::ReleaseMemoryCache(true, true);
-        else if (static_cast<int>(_dictALLUIForms.size() - _listShowUIForms.size()) >= m_maxCache) {
+        else if (_dictALLUIForms.size() >= _listShowUIForms.size() + m_maxCache) {
             ForceReleaseUI();
             GameManager::ReleaseMemoryCache(true, false);
         }
@@ -352,7 +360,9 @@ void UIManager::AfterClose(int id) {
     Call(release, 0);  // in the next frame, as a window that closes itself is still running
 }
 
-// ---- Frame rate: below an average of 15, the client adapts to a slow device
+// ---- Frame rate: if it is low on average, the client adapts to a slow device
+static constexpr float kSlowFrameRate = 15;
+
 void UIManager::Update() {
     HOTFIX(Update);
     if (!GameManager::enableAdapt()) WatchFrameRate();
@@ -367,7 +377,8 @@ void UIManager::WatchFrameRate() {
     timePassed = 0;
     frameCount = 0;
     if (++count < checkCount) return;
-    if (total / static_cast<float>(count) < 15) {
+    const float average = total / static_cast<float>(count);
+    if (average < kSlowFrameRate) {
         GameManager::SetEnableAdapt(true);
         doAdapt();
     }

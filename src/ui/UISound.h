@@ -6,7 +6,12 @@ class UISound : public Component {
     FIELDS(UISound, Component)
     OPTIONAL_FIELDS(UISound, m_Clips, m_ClipsName, m_Type, m_isBGM, m_fxSettings)
 public:
-    enum class PlayType { NormalType, RandomType, TogetherType, ManualType };  // first, random, all at once, only on PlaySound
+    enum class PlayType {
+        NormalType,  // the first sound
+        RandomType,  // one of the sounds
+        TogetherType,  // all sounds at once
+        ManualType  // none: sounds are played only by PlaySound
+    };
 
     void PlaySound(int index = -1);  // −1: chosen by m_Type
     void Awake() override;

@@ -38,7 +38,7 @@ void UI_BackgroundParrallax::Awake() {
     previousPos = node().LocalPos();
     for (const Ref<Node>& background : backgrounds)
         if (background && background->Parent() != node().Parent())
-            return Log::Error("UI_BackgroundParrallax backgrounds 必须是同一个父节点");
+            return Log::Error("UI_BackgroundParrallax backgrounds 必须是同一个父节点");  // "must have the same parent"
 }
 
 void UI_BackgroundParrallax::LateUpdate() {

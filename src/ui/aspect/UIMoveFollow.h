@@ -19,7 +19,8 @@ private:
 
     Ref<Camera> m_SceneCamera, m_UICamera;
     Ref<Node> m_FollowTarget;
-    Vec3 m_LastFollowTargetPos{0}, m_eye{0};  // last position of the target, and of the camera if m_FollowCamera is set
+    Vec3 m_LastFollowTargetPos{0};
+    Vec3 m_eye{0};  // last position of the camera, if m_FollowCamera is set
 };
 
 // Parallax effect: moves the background nodes along with its own node, each one less than the one before.
@@ -33,6 +34,7 @@ public:
 private:
     bool mVertical = true;
     std::vector<Ref<Node>> backgrounds;
-    float parallaxScale = 0, parallaxReductionFactor = 0;
+    float parallaxScale = 0;  // how far the backgrounds move, relative to this node
+    float parallaxReductionFactor = 0;  // how much less each background moves than the one before
     Vec3 previousPos{0};
 };

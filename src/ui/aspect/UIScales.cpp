@@ -37,8 +37,10 @@ void UIBgScale::Resize(const AspectFactors& factors) {
 
 void UIButtonScale::Resize(const AspectFactors& factors) {
     HOTFIX(Resize, factors);
-    node().SetLocalPos(factors.IsWider() ? Vec3(factors.width / factors.height * m_pos.x, m_pos.y, m_pos.z)
-                                         : Vec3(m_pos.x, factors.height / factors.width * m_pos.y, m_pos.z));
+    Vec3 position = m_pos;
+    if (factors.IsWider()) position.x *= factors.width / factors.height;
+    else position.y *= factors.height / factors.width;
+    node().SetLocalPos(position);
 }
 
 void UIFixedScale::Resize(const AspectFactors& factors) {
@@ -53,13 +55,14 @@ void UIScrollViewScale::Resize(const AspectFactors& factors) {
     HOTFIX(Resize, factors);
     Layout* layout = node().GetLayout();
     if (!layout) return;
-    bool wide = m_type == Horizontal || (m_type != Vertical && factors.IsWider());
-    Vec2 size = wide ? Vec2(factors.width / factors.height * m_size.x, m_size.y)
-                     : Vec2(m_size.x, factors.height / factors.width * m_size.y);
+    const bool isWidened = m_type == Horizontal || (m_type == HorizontalAndVertical && factors.IsWider());
+    Vec2 size = m_size;
+    if (isWidened) size.x *= factors.width / factors.height;
+    else size.y *= factors.height / factors.width;
     layout->SetWidth(size.x);
     layout->SetHeight(size.y);
-    Vec2 grown = m_type == HorizontalAndVertical ? Vec2(0) : size - m_size;
-    node().SetLocalPos(m_pos - Vec3(grown / 2.0F, 0));
+    const Vec2 growth = m_type == HorizontalAndVertical ? Vec2(0) : size - m_size;
+    node().SetLocalPos(m_pos - Vec3(growth / 2.0F, 0));
 }
 
 void UISplashScale::Start() {
@@ -67,9 +70,11 @@ void UISplashScale::Start() {
     Ref<CanvasScaler> scaler = node().Above<CanvasScaler>();
     Ref<RawImage> image = node().Get<RawImage>();
     if (!scaler || !image || !image->texture || image->texture->width <= 0 || image->texture->height <= 0) return;
-    AspectFactors factors = AspectFactors::Of(*scaler);
-    Vec2 share = scaler->reference / Vec2(image->texture->width, image->texture->height);
-    Vec3 scale = node().LocalScale();
-    float size = std::max(share.x, share.y) * scale.x * (factors.IsWider() ? factors.width / factors.height : 1);
-    node().SetLocalScale({size, size, scale.z});
+    const Vec2 canvasPerTexture = scaler->reference / Vec2(image->texture->width, image->texture->height);
+    const float coveringScale = std::max(canvasPerTexture.x, canvasPerTexture.y);
+    const AspectFactors factors = AspectFactors::Of(*scaler);
+    const float widening = factors.IsWider() ? factors.width / factors.height : 1;
+    const Vec3 original = node().LocalScale();
+    const float scale = original.x * coveringScale * widening;
+    node().SetLocalScale({scale, scale, original.z});
 }

@@ -11,10 +11,7 @@ AspectFactors AspectFactors::Of(const CanvasScaler& scaler) {
 
 void UI_AutoAspect::Awake() {
     HOTFIX(Awake);
-    Vec3 scale = node().LocalScale();
-    sx = scale.x;
-    sy = scale.y;
-    sz = scale.z;
+    m_scale = node().LocalScale();
     Layout* layout = node().GetLayout();
     m_fillsCanvas = layout && layout->anchorMin == Vec2(0) && layout->anchorMax == Vec2(1);
 }
@@ -27,7 +24,7 @@ void UI_AutoAspect::Start() {
 
 void UI_AutoAspect::Update() {
     HOTFIX(Update);
-    if (canvasScaler && (Screen::width != sw || Screen::height != sh)) Resize();
+    if (canvasScaler && (Screen::width != m_screenWidth || Screen::height != m_screenHeight)) Resize();
 }
 
 void UI_AutoAspect::Resize() {
@@ -35,12 +32,12 @@ void UI_AutoAspect::Resize() {
     if (!canvasScaler) return;
     AspectFactors factors = AspectFactors::Of(*canvasScaler);
     float scale = factors.IsWider() ? 1 : factors.width / factors.height;
-    node().SetLocalScale({scale * sx, scale * sy, sz});
+    node().SetLocalScale({scale * m_scale.x, scale * m_scale.y, m_scale.z});
     if (m_fillsCanvas) {  // compensate for the scale, so that the window still fills the canvas
         node().GetLayout()->anchorMin = Vec2(0.5F - 0.5F / scale);
         node().GetLayout()->anchorMax = Vec2(0.5F + 0.5F / scale);
     }
-    sw = Screen::width;
-    sh = Screen::height;
+    m_screenWidth = Screen::width;
+    m_screenHeight = Screen::height;
     ++m_refreshTimes;
 }

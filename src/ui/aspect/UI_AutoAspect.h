@@ -18,9 +18,9 @@ public:
     void Update() override;
 
 private:
-    float sx = 1, sy = 1, sz = 1;  // scale from the template
-    int sw = 0, sh = 0;  // screen size at the last resize
-    bool m_fillsCanvas = false;
+    Vec3 m_scale{1};  // the template's scale
+    int m_screenWidth = 0, m_screenHeight = 0;  // at the last resize
+    bool m_fillsCanvas = false;  // the window is anchored to all edges of the canvas
 };
 
 // The screen's width and height, each divided by that of the canvas's reference resolution.

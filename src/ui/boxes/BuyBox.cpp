@@ -7,7 +7,8 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 
-static constexpr int kMaxCount = 20, kPrice = 10;
+static constexpr int kMaxCount = 20;
+static constexpr int kPrice = 10;  // of one item
 
 void BuyBox::ShowBuyBox(int TitleID, int ItemID, BuyBoxCallBack pressOK) {
     HOTFIX_STATIC(BuyBox, ShowBuyBox, TitleID, ItemID, pressOK);

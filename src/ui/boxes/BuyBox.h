@@ -24,5 +24,6 @@ private:
     Ref<Image> m_Itembg, m_ItemFrame, m_ItemIcon;
     Ref<Button> m_BuyBtn, m_AddBtn, m_ReduceBtn, m_CloseBtn;
     BuyBoxCallBack pressok;
-    int itemid = 0, m_Buynum = 1;
+    int itemid = 0;
+    int m_Buynum = 1;
 };

@@ -6,7 +6,7 @@
 class EventMask : public Component {
     FIELDS(EventMask, Component)
 public:
-    static constexpr float kMaxSeconds = 30;  // in seconds of real time
+    static constexpr float kMaxSeconds = 30;  // in real time
 
     static void Show(float maxtime = kMaxSeconds);  // if the mask is already shown, the longer time counts
     static void Hide();
@@ -19,5 +19,6 @@ private:
     void _Hide();
 
     static inline Ref<EventMask> m_instance;
-    float TimeWait = 0, TimeMax = 0;
+    float TimeWait = 0;  // seconds since the mask was shown
+    float TimeMax = 0;  // seconds until it ends
 };

@@ -63,8 +63,9 @@ std::int64_t ItemDealNoItem::ClampCount(std::int64_t count) const {
 void ItemDealNoItem::ShowCount(std::int64_t count) {
     HOTFIX(ShowCount, count);
     const std::int64_t total = offer.price * count;
-    const bool free = offer.use >= SpendStamina && offer.use <= SpendBossTokens && total < 1;
-    m_TotalPrice->text = std::to_string(offer.owned) + (free ? "" : "/" + std::to_string(total));
+    const bool isSpending = offer.use == SpendStamina || offer.use == SpendProduce || offer.use == SpendBossTokens;
+    const bool isFree = isSpending && total < 1;
+    m_TotalPrice->text = std::to_string(offer.owned) + (isFree ? "" : "/" + std::to_string(total));
 }
 
 void ItemDealNoItem::Add() {

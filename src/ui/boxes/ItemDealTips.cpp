@@ -76,24 +76,28 @@ int ItemDealTips::ItemsPerUnit() const {
 void ItemDealTips::UpdateMaxCount() {
     HOTFIX(UpdateMaxCount);
     const PlayerData& player = Player();
-    mHasMaxCount = offer.use == ItemUse::BuyTickets ? DivideOrZero(player.m_diamond, GameConfigData::CrystalTicketPrice)
-                                                    : DivideOrZero(player.GetItemCount(offer.item), ItemsPerUnit());
+    if (offer.use == ItemUse::BuyTickets) mHasMaxCount = DivideOrZero(player.m_diamond, GameConfigData::CrystalTicketPrice);
+    else mHasMaxCount = DivideOrZero(player.GetItemCount(offer.item), ItemsPerUnit());
 }
 
 std::int64_t ItemDealTips::ClampCount(std::int64_t count) const {
     HOTFIX(ClampCount, count);
     if (offer.use != ItemUse::Other) count = std::min(count, mHasMaxCount);
-    return std::max<std::int64_t>(offer.use == ItemUse::Compose ? 1 : 0, count);
+    const std::int64_t minCount = offer.use == ItemUse::Compose ? 1 : 0;
+    return std::max(minCount, count);
 }
 
 void ItemDealTips::ShowCount(std::int64_t count) {
     HOTFIX(ShowCount, count);
-    const bool chip = mCurItemData->Type == static_cast<int>(BagItemType::Chip);
-    m_ItemCell->SetItemUI(mCurItemData, chip && offer.use != ItemUse::BuyTickets ? count * mCurItemData->Number : count, false);
-    if (offer.use == ItemUse::BuyTickets)
-        m_TotalPrice->text =
-            std::to_string(Player().m_diamond) + "/" + std::to_string(count * GameConfigData::CrystalTicketPrice);
-    else m_TotalPrice->text = std::to_string(count * mCurItemData->Price);
+    if (offer.use == ItemUse::BuyTickets) {
+        const std::int64_t price = count * GameConfigData::CrystalTicketPrice;
+        m_ItemCell->SetItemUI(mCurItemData, count, false);
+        m_TotalPrice->text = std::to_string(Player().m_diamond) + "/" + std::to_string(price);
+        return;
+    }
+    const bool isFragment = mCurItemData->Type == static_cast<int>(BagItemType::Chip);
+    m_ItemCell->SetItemUI(mCurItemData, isFragment ? count * mCurItemData->Number : count, false);
+    m_TotalPrice->text = std::to_string(count * mCurItemData->Price);
 }
 
 void ItemDealTips::OnConfirmed(std::int64_t count) {

@@ -27,6 +27,7 @@ protected:
 private:
     int ItemsPerUnit() const;
     void UpdateMaxCount();
+
     Ref<UI_BagCellItem> m_ItemCell;
     Ptr<const ItemData> mCurItemData;
     std::int64_t mHasMaxCount = 0;

@@ -28,7 +28,7 @@ void UI_BuyHasMaxItem::SetItemUI(Ptr<const ItemData> item, int num) {
 
 void UI_BuyHasMaxItem::SelectedItem() {
     HOTFIX(SelectedItem);
-    UIManager::ShowUIForms(UIFormConst::DetailsTips, {DetailsTips::ItemForHero, m_itemTabId, std::int64_t{0}, 5001});
+    ShowEquipmentTip(m_itemTabId);
 }
 
 void ShopBuyItemTip::SetDealTip(std::string _title, std::string _dealBtnDesc, int _initNum, int _onePrice, int _moneyTabId,

@@ -8,11 +8,12 @@
 void Ring::Turn(Component& owner, bool isRight, const std::function<TweenRef(int from, int to)>& createTween,
                 std::function<void()> onFinished) {
     HOTFIX(Turn, owner, isRight, createTween, onFinished);
-    int count = static_cast<int>(slots.size());
+    const int count = static_cast<int>(slots.size());
+    const int distance = isRight ? 1 : count - 1;  // in slots; the last slot is next to the first
     std::vector<GroupInfo> next = slots;
     Sequence all(&owner);
     for (int from = 0; from < count; ++from) {
-        int to = (from + (isRight ? 1 : count - 1)) % count;
+        const int to = (from + distance) % count;
         GroupInfo& slot = next[static_cast<std::size_t>(to)];
         slot._group = slots[static_cast<std::size_t>(from)]._group;
         all.At(0, createTween(from, to)).At(0, Tween::Scale(slot._group, slot._scale, kTurnSeconds).Ease(Ease::InQuad));
@@ -52,6 +53,8 @@ static void TurnAfterDrag(Carousel& ring, Pointer::Kind kind, const PointerData&
 }
 
 // ---- Ellipse: right, above, left, in front
+static constexpr int kSlotDegrees = 90;  // angle between two slots
+
 void Ellipse::Awake() {
     HOTFIX(Awake);
     mInstance = this;
@@ -59,7 +62,7 @@ void Ellipse::Awake() {
     static constexpr int kOrders[] = {1, 0, 2, 3};
     for (std::size_t i = 0; i < m_group.size(); ++i) {
         const Ref<Node>& group = m_group[i];
-        const Vec3 position = getPosition(static_cast<float>(i) * 90, m_center->LocalPos());
+        const Vec3 position = getPosition(static_cast<float>(i) * kSlotDegrees, m_center->LocalPos());
         m_ginfo.slots.push_back({group, position, Vec3(kScales[i]), kOrders[i]});
         group->SetLocalScale(group->LocalScale() * Vec3(kScales[i], kScales[i], 1));
         group->SetLocalPos(position);
@@ -78,9 +81,11 @@ void Ellipse::Move(bool isRight) {
     if (m_ginfo.IsTurning()) return;
     m_ginfo.KillShake();
     auto along = [&](int from, int) {
+        const int start = from * kSlotDegrees;
+        const int step = isRight ? kSlotDegrees / 3 : -kSlotDegrees / 3;
         std::vector<Vec3> path;
-        for (int step = 1; step <= 3; ++step)
-            path.push_back(getPosition(static_cast<float>(from * 90 + (isRight ? 30 : -30) * step), m_center->LocalPos()));
+        for (int degrees : {start + step, start + 2 * step, start + 3 * step})
+            path.push_back(getPosition(static_cast<float>(degrees), m_center->LocalPos()));
         return Tween::Path(m_ginfo.slots[static_cast<std::size_t>(from)]._group, path, Ring::kTurnSeconds).Ease(Ease::InQuad);
     };
     m_ginfo.Turn(*this, isRight, along, [this] { OpenEvent(); });
@@ -148,11 +153,10 @@ void Ellipse2::Move(bool isRight) {
     CloseEvent();
     auto straight = [&](int from, int to) {
         const auto& slots = m_ginfo.slots;
-        const Ring::GroupInfo& start = slots[static_cast<std::size_t>(from)];
-        // The pictures in the back change slots immediately.
-        return Tween::LocalMove(start._group, slots[static_cast<std::size_t>(to)]._pos,
-                                from == 1 || from == 2 ? 0 : Ring::kTurnSeconds)
-            .Ease(Ease::InQuad);
+        const Ref<Node>& picture = slots[static_cast<std::size_t>(from)]._group;
+        const Vec3 target = slots[static_cast<std::size_t>(to)]._pos;
+        const bool isInBack = from == 1 || from == 2;  // these pictures change slots immediately
+        return Tween::LocalMove(picture, target, isInBack ? 0 : Ring::kTurnSeconds).Ease(Ease::InQuad);
     };
     m_ginfo.Turn(*this, isRight, straight, [this] { OpenEvent(); });
 }

@@ -13,6 +13,7 @@ public:
         Vec3 _pos{0}, _scale{1};
         int _index = 0;  // draw order
     };
+
     static constexpr double kTurnSeconds = 0.5;
 
     bool IsTurning() const { return m_turn.Playing(); }

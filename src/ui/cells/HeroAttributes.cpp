@@ -23,7 +23,9 @@ void ListAttrs(const S_Role& hero, const Ref<Text>& names, const Ref<Text>& valu
     for (int i = 0; i <= static_cast<int>(ControlFreePer); ++i) {
         const HeroAttrType type{i};
         allNames += Global::GetVttrDescByTypeOnlyForUI(i + 1) + "\r\n";
-        allValues += type <= Speed ? std::to_string(static_cast<int>(Attr(hero, type))) : General(Attr(hero, type) * 100) + "%";
+        const float value = Attr(hero, type);
+        const bool isPercentage = type > Speed;
+        allValues += isPercentage ? General(value * 100) + "%" : std::to_string(static_cast<int>(value));
         allValues += "\r\n";
     }
     Utility::SetContent(allNames, names);

@@ -13,6 +13,7 @@ public:
         std::int64_t needed = 0;
         bool sameHeroOnly = false;  // all chosen heroes must be of the same kind as the first
     };
+
     void Open(Offer offer, std::vector<std::int64_t> chosen);
     const std::vector<std::int64_t>& Chosen() const { return mSelectedRoleMatlist; }
     int SelectedHeroTabId() const;  // 0 if no hero is chosen

@@ -69,5 +69,5 @@ void UI_ItemAwardISItem::SetItemUI(bool _show, int _itemTabId) {
 
 void UI_ItemAwardISItem::SelectedItem() {
     HOTFIX(SelectedItem);
-    UIManager::ShowUIForms(UIFormConst::DetailsTips, {DetailsTips::ItemForHero, m_itemTabId, std::int64_t(0), 5001});
+    ShowEquipmentTip(m_itemTabId);
 }

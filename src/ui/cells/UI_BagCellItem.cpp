@@ -22,10 +22,13 @@ static TweenRef PulseLight(const Ref<Image>& light, float size) {
 
 void UI_BagSelectedEffect::Awake() {
     HOTFIX(Awake);
-    constexpr double kSecondFollows = 0.7, kPause = 0.7;
-    Sequence first(this), second(this);
+    constexpr double kSecondStart = 0.7;  // seconds after the first light
+    constexpr double kPause = 0.7;
+    Sequence first(this);
     first.Then(PulseLight(mLight, 1.2F));
-    first.At(kSecondFollows, [this] { SetEffect(); }).Wait(kPause).Call([this] { AnimationCompleted(); });
+    first.At(kSecondStart, [this] { SetEffect(); });
+    first.Wait(kPause).Call([this] { AnimationCompleted(); });
+    Sequence second(this);
     second.Then(PulseLight(mLight2, 1.25F)).Call([this] { AnimationCompleted2(); });
     mySequence = first.Keep().Paused();
     mySequence2 = second.Keep().Paused();

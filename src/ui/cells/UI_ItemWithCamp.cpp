@@ -42,8 +42,11 @@ void UI_ItemWithCamp::SetCell(int _heroStar, int _selectedNum, int _needNum, int
     if (icon.empty()) return;
     bool isHeroFragment = fragment && fragment->ClassID == static_cast<int>(ItemClassType::HeroFragment);
     const int item = fragment ? fragment->ID : _heroTabId;
-    m_ItemCell->SetItemUI(true, false, false, item, _heroStar, _needNum, fragment ? fragment->Quality : 1, icon, 0,
-                          isHeroFragment, _camp);
+    const int quality = fragment ? fragment->Quality : 1;
+    constexpr bool kIsChip = true;
+    constexpr bool kShowAmount = false;
+    constexpr bool kShowLevel = false;
+    m_ItemCell->SetItemUI(kIsChip, kShowAmount, kShowLevel, item, _heroStar, _needNum, quality, icon, 0, isHeroFragment, _camp);
     mHeroStarRoot->SetActive(hero || isHeroFragment);
     if (hero) ShowStarRow(_heroStar, m_Stars);
     SetHeroHeadFrameByStarLvl(m_ItemFrame, _heroStar);

@@ -22,7 +22,7 @@ public:
     int mIndex = 0;  // index within the window
     int mNeedNum = 0;
     bool mHasMore = false;  // enough heroes are chosen
-    bool mIsValid = false;
+    bool mIsValid = false;  // false for an empty cell
 
     void SetNull();
     void SetCell(int _heroStar, int _selectedNum, int _needNum, int _camp, int _heroTabId);  // id < 0: any hero with these stars

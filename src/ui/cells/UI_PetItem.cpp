@@ -70,7 +70,7 @@ void UI_PetItem::SetState(bool deployed) {
 
 void UI_PetItem::BattleBtn() {
     HOTFIX(BattleBtn);
-    if (!m_owned) return TopTips::ShowTopTips(5098);
+    if (!m_owned) return TopTips::ShowTopTips(5098);  // "not yours yet"
     EventSystem::IgnoreSecondTap();  // a second tap would undo the selection
     const int pet = m_petbasedata->ID;
     if (pet == Player().m_CurrentPetTabId) return Deploy(0);

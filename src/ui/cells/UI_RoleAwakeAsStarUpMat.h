@@ -4,8 +4,13 @@
 class UI_HeroHeadGridItem;
 struct S_Role;
 
-// The state of a hero in a list of materials: available, selected, protected, or of another kind than the selected heroes.
-enum class CellSelectedState { Free, Selected, Lock, Mask };
+// The state of a hero in a list of materials.
+enum class CellSelectedState {
+    Free,  // can be selected
+    Selected,
+    Lock,  // protected, so it cannot be used up
+    Mask  // of another kind than the selected heroes
+};
 
 // A hero that can be used up as material. A click is passed to the owner, which can report the new selection state through the
 // last argument.

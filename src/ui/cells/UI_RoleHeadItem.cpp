@@ -126,7 +126,8 @@ void UI_RoleHeadItem::SetHeroHead(int heroTabId, int star) {
 void UI_RoleHeadItem::SetCostHeroHead(int heroTabId, const NeedItemData* need) {
     HOTFIX(SetCostHeroHead, heroTabId, need);
     auto own = TableWrapper<HeroData>::Instance->GetData(heroTabId);
-    auto hero = own || !need ? own : TableWrapper<HeroData>::Instance->GetData(need->HeroId);
+    auto hero = own;
+    if (!own && need) hero = TableWrapper<HeroData>::Instance->GetData(need->HeroId);
     const bool anyOfCamp = !hero && need && need->HeroId == -1;
     if (hero || anyOfCamp) {
         m_HeroLevel->text.clear();
@@ -196,8 +197,11 @@ void UI_RoleHeadItem::SetStars(int count) {
     HOTFIX(SetStars, count);
 
     struct Line {
-        float first, step;
+        float first;  // x position of the first star
+        float step;  // distance between two stars
     };
+
+    // By the number of stars.
     constexpr Line kYellow[] = {{0, 0}, {0, 25}, {13, 26}, {25, 25}, {39, 26}, {50, 25}};
     constexpr Line kRed[] = {{0, 30}, {0, 30}, {16, 30}, {29, 30}, {44.8F, 30}};
     const int yellow = count < 6 ? std::max(count, 0) : 0;

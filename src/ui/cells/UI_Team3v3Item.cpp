@@ -16,7 +16,7 @@ void UI_Team3v3Item::Awake() {
 
 void UI_Team3v3Item::ShowItem() {
     HOTFIX(ShowItem);
-    UIManager::ShowUIForms(UIFormConst::DetailsTips, {DetailsTips::ItemForHero, m_itemTabId, std::int64_t{0}, 5001});
+    ShowEquipmentTip(m_itemTabId);
 }
 
 void UI_Team3v3Item::SetItemStarState(int iStarLv) {
@@ -29,8 +29,8 @@ void UI_Team3v3Item::SetItemUI(int _itemTabId, std::int64_t _num) {
     m_itemTabId = _itemTabId;
     auto item = TableWrapper<ItemData>::Instance->GetData(_itemTabId);
     if (!item) return;
-    ItemStars{mItemStarObj, mHeroStarObj, mChipObj, m_CampIcon, m_ItemStars, m_HeroStars}.Show(*this,
-                                                                                               ItemStars::StarInfo::Of(*item));
+    const ItemStars stars{mItemStarObj, mHeroStarObj, mChipObj, m_CampIcon, m_ItemStars, m_HeroStars};
+    stars.Show(*this, ItemStars::StarInfo::Of(*item));
     m_ItemNum->text = Global::SetCurrencyShow(_num);
     SetItemQuality(mIconbK, mFrameBk, item->Quality);
     SetImageSprite(m_ItemIcon, item->Icon, false);

@@ -36,8 +36,8 @@ void UI_WonderfulActivityItemCell::SetItemUI(int _itemTabId, std::int64_t _num, 
     auto item = TableWrapper<ItemData>::Instance->GetData(_itemTabId);
     SetShowState(item != nullptr);
     if (!item) return;
-    ItemStars{mItemStarObj, mHeroStarObj, mChipObj, m_CampIcon, m_ItemStars, m_HeroStars}.Show(*this,
-                                                                                               ItemStars::StarInfo::Of(*item));
+    const ItemStars stars{mItemStarObj, mHeroStarObj, mChipObj, m_CampIcon, m_ItemStars, m_HeroStars};
+    stars.Show(*this, ItemStars::StarInfo::Of(*item));
     m_ItemNum->text = Global::SetCurrencyShow(_num);
     if (m_ItemName) m_ItemName->text = Global::GetString(item->Name);
     SetItemQuality(m_QualityBk, m_Framebk, item->Quality);

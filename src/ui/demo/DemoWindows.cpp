@@ -10,21 +10,23 @@ void HeroInfoUIForm::OnAwake() {
     UIType.UIFormType = UIFormType::PopUp;
     UIType.UIFormShowMode = UIFormShowMode::Auto;
     m_needAnimation = false;
-    RigisterButtonObjectEvent("BtnItem", {this, [] {
-                                              UIManager::JumpUIForms({UIJumpParams::create(UIFormConst::ChatPanel, {"jump tvq"}),
-                                                                      UIJumpParams::create(UIFormConst::DrunkeryPanel,
-                                                                                           {std::vector<int>{101, 102, 103}})});
-                                          }});
-    RigisterButtonObjectEvent(
-        "BtnItem2", {this, [] { UIManager::JumpUIFormsNotHide({UIJumpParams::create(UIFormConst::HeroCompoundPanel, {})}); }});
-    RigisterButtonObjectEvent("BtnItem3", {this, [] { UIManager::JumpUIForms(UIFormConst::HelpSettingPanel); }});
+    auto jumpToTwo = [] {
+        UIManager::JumpUIForms({UIJumpParams::create(UIFormConst::ChatPanel, {"jump tvq"}),
+                                UIJumpParams::create(UIFormConst::DrunkeryPanel, {std::vector<int>{101, 102, 103}})});
+    };
+    auto jumpWithoutHiding = [] { UIManager::JumpUIFormsNotHide({UIJumpParams::create(UIFormConst::HeroCompoundPanel, {})}); };
+    auto jumpToOne = [] { UIManager::JumpUIForms(UIFormConst::HelpSettingPanel); };
+    RigisterButtonObjectEvent("BtnItem", {this, jumpToTwo});
+    RigisterButtonObjectEvent("BtnItem2", {this, jumpWithoutHiding});
+    RigisterButtonObjectEvent("BtnItem3", {this, jumpToOne});
 }
 
 void LogonUIForm::OnAwake() {
     HOTFIX(OnAwake);
-    RigisterButtonObjectEvent("Btn_OK",
-                              {this, [] { UIManager::ShowUIForms(UIFormConst::DrunkeryPanel, {std::vector<int>{1, 2, 3}}); }});
-    RigisterButtonObjectEvent("Button", {this, [] { UIManager::CloseUIForms(UIFormConst::ChatPanel); }});
+    auto open = [] { UIManager::ShowUIForms(UIFormConst::DrunkeryPanel, {std::vector<int>{1, 2, 3}}); };
+    auto close = [] { UIManager::CloseUIForms(UIFormConst::ChatPanel); };
+    RigisterButtonObjectEvent("Btn_OK", {this, open});
+    RigisterButtonObjectEvent("Button", {this, close});
 }
 
 void LogonUIForm::Start() {
@@ -54,15 +56,14 @@ void MainCityUIForm::OnInitedData(const Args& data) {
 void PackageUIFrom::OnAwake() {
     HOTFIX(OnAwake);
     UIType.UIFormType = UIFormType::PopUp;
+    auto openTicket = [] { UIManager::JumpUIForms(UIFormConst::ChatPanel, {TextOrDefault(2099062, "神杖详细介绍。。。")}); };
+    auto openShoe = [] {
+        UIManager::ShowUIForms(UIFormConst::HeroCompoundPanel,
+                               {TextOrDefault(2099063, "战靴详情"), TextOrDefault(2099064, "战靴详细介绍。。。")});
+    };
     RigisterButtonObjectEvent("Btn_Close", {this, &UIBaseForm::CloseUIForm});
-    RigisterButtonObjectEvent(
-        "BtnTicket",
-        {this, [] { UIManager::JumpUIForms(UIFormConst::ChatPanel, {TextOrDefault(2099062, "神杖详细介绍。。。")}); }});
-    RigisterButtonObjectEvent("BtnShoe", {this, [] {
-                                              UIManager::ShowUIForms(UIFormConst::HeroCompoundPanel,
-                                                                     {TextOrDefault(2099063, "战靴详情"),
-                                                                      TextOrDefault(2099064, "战靴详细介绍。。。")});
-                                          }});
+    RigisterButtonObjectEvent("BtnTicket", {this, openTicket});
+    RigisterButtonObjectEvent("BtnShoe", {this, openShoe});
     RigisterButtonObjectEvent("BtnCloth", {this, &PackageUIFrom::OpenCloth});
 }
 

@@ -22,15 +22,15 @@ void UI_BlinkingBlinking::Update() {
     if (alphaGroup && !m_bStopBlinking) alphaGroup->alpha = Step(alphaGroup->alpha, UI_Alpha, mAlphaSpeed);
 }
 
-void UI_MatBlinking::AddList(Ref<GroupAlpha> cg) {
-    HOTFIX(AddList, cg);
-    if (std::ranges::find(alphaGroup, cg) == alphaGroup.end()) alphaGroup.push_back(cg);
+void UI_MatBlinking::AddList(Ref<GroupAlpha> group) {
+    HOTFIX(AddList, group);
+    if (std::ranges::find(alphaGroup, group) == alphaGroup.end()) alphaGroup.push_back(group);
 }
 
-void UI_MatBlinking::PopList(Ref<GroupAlpha> cg) {
-    HOTFIX(PopList, cg);
-    cg->alpha = 0;
-    std::erase(alphaGroup, cg);
+void UI_MatBlinking::PopList(Ref<GroupAlpha> group) {
+    HOTFIX(PopList, group);
+    group->alpha = 0;
+    std::erase(alphaGroup, group);
 }
 
 void UI_MatBlinking::Update() {

@@ -27,14 +27,16 @@ class UI_MatBlinking : public Component {
     FIELDS(UI_MatBlinking, Component)
     OPTIONAL_FIELDS(UI_MatBlinking, alphaGroup, mAlphaSpeed)
 public:
-    void AddList(Ref<GroupAlpha> cg);
-    void PopList(Ref<GroupAlpha> cg);
+    void AddList(Ref<GroupAlpha> group);
+    void PopList(Ref<GroupAlpha> group);
 
     void Update() override;
 
 private:
     std::vector<Ref<GroupAlpha>> alphaGroup;
-    float mInitVal = 1, mAlphaSpeed = 5, mCurVal = 0;
+    float mInitVal = 1;  // the alpha that the groups are fading to: 0 or 1
+    float mCurVal = 0;  // the groups' current alpha
+    float mAlphaSpeed = 5;
 };
 
 // A light that rotates behind a reward, a chest or the like.

@@ -35,6 +35,7 @@ bool BtnPenetrate::Takes(Pointer::Kind kind) const {
     return kind == Pointer::Click;
 }
 
+// Returns true for the head of a hero that cannot be selected.
 static bool IsLocked(const Node& head) {
     Ref<Node> mask = head.Child("HeadMask");
     Ref<Image> image = mask ? mask->Get<Image>() : Ref<Image>();
@@ -47,8 +48,9 @@ Ref<Node> BtnPenetrate::ButtonAt(Vec2 screen) {
     auto hits = EventSystem::Current()->HitsAt(screen);
     auto button = std::ranges::find_if(hits, [](const Ref<Node>& hit) { return hit && hit->name == mGuidBtnName; });
     if (button == hits.end()) return {};
-    const bool locked = mGuidBtnName == "ItemBackground" && IsLocked(**button);
-    return locked ? Ref<Node>() : *button;
+    const bool isHead = mGuidBtnName == "ItemBackground";
+    if (isHead && IsLocked(**button)) return {};
+    return *button;
 }
 
 void BtnPenetrate::OnPointer(Pointer::Kind kind, PointerData& data) {

@@ -15,7 +15,8 @@ public:
 
 private:
     void PassClick(PointerData& data);
-    bool _click = false;
+
+    bool _click = false;  // the pointer has not been dragged since it was pressed
 };
 
 // Part of a guide's mask: passes clicks on to the button that the guide waits for, and to nothing else.

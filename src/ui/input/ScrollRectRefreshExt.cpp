@@ -16,8 +16,9 @@ void ScrollRectRefreshExt::OnBeginDrag(PointerData& data) {
 
 void ScrollRectRefreshExt::ScrollValueChanged(Vec2 position) {
     HOTFIX(ScrollValueChanged, position);
+    static constexpr float kPullDistance = 30;  // beyond the end of the list
     if (!m_isDrag || !content) return;
-    m_isRefresh = content->Height() * position.y < -30;
+    m_isRefresh = content->Height() * position.y < -kPullDistance;
     ShowRefreshTipCB.Call(m_isRefresh);
 }
 

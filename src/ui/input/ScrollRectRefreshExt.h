@@ -15,5 +15,7 @@ public:
 
 private:
     void ScrollValueChanged(Vec2 position);
-    bool m_isRefresh = false, m_isDrag = false;
+
+    bool m_isRefresh = false;  // releasing the list now would load more
+    bool m_isDrag = false;
 };

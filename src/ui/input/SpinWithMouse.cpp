@@ -7,7 +7,10 @@ void SpinWithMouse::Start() {
 
 void SpinWithMouse::OnDrag(PointerData& data) {
     HOTFIX(OnDrag, data);
-    if (target) target->SetLocalRot(FromAngles({0, -0.5F * data.delta.x * speed, 0}) * target->LocalRot());
+    static constexpr float kDegreesPerPixel = 0.5F;
+    if (!target) return;
+    const float degrees = -kDegreesPerPixel * data.delta.x * speed;
+    target->SetLocalRot(FromAngles({0, degrees, 0}) * target->LocalRot());
 }
 
 bool SpinWithMouse::Takes(Pointer::Kind kind) const {

@@ -17,8 +17,9 @@ Ref<TypedText> TypedText::Of(Ref<InputField> field) {
 void TypedText::Prepare(Ref<InputField> field) {
     HOTFIX(Prepare, field);
     m_field = field;
-    constexpr int kBytesPerCharacter = 4, kOtherBytes = 320, kFields = 2;  // a message with longer texts could not be sent
-    constexpr int kMaxCharacters = (NetGameClient::maxsendsize - kOtherBytes) / kBytesPerCharacter / kFields;
+    // A message can contain two texts, and 320 bytes besides them. With longer texts it could not be sent.
+    constexpr int kBytesPerText = (NetGameClient::maxsendsize - 320) / 2;
+    constexpr int kMaxCharacters = kBytesPerText / 4;  // a character takes up to four bytes
     if (m_field->limit < 1 || m_field->limit > kMaxCharacters) m_field->limit = kMaxCharacters;
     m_ownDialog = Global::NeedSpecInput();
     if (!m_ownDialog) return;

@@ -18,5 +18,6 @@ private:
     void PressWin10Input();
 
     Ref<InputField> m_field;
-    bool m_ownDialog = false, m_touched = false;
+    bool m_ownDialog = false;  // the device has its own input dialog
+    bool m_touched = false;  // the player has opened the dialog before
 };

@@ -24,10 +24,11 @@ bool UIEventTrigger::Takes(Pointer::Kind kind) const {
 
 void UIEventTrigger::OnPointer(Pointer::Kind kind, PointerData& data) {
     HOTFIX(OnPointer, kind, data);
+    if (kind == Pointer::Down) isDrag = false;
     switch (kind) {
         case Pointer::Enter: return onEnter.Call();
         case Pointer::Exit: return onExit.Call();
-        case Pointer::Down: isDrag = false; return onDown.Call();
+        case Pointer::Down: return onDown.Call();
         case Pointer::Up: return onUp.Call();
         case Pointer::Click:
             if (!isDrag) onClick.Call();

@@ -23,6 +23,7 @@ public:
         int _request = 0;  // number of the last request; results of earlier ones are discarded
         Loads _loads;
     };
+
     void load(int heroid, Ref<Node> parent, bool click);  // click: a tap on the model plays an animation
     void load(std::string path, Ref<Node> parent, bool click);  // e.g. "Assets/Prefabs/Npc/high.prefab"
     void load(int heroid, bool click);
@@ -38,9 +39,10 @@ public:
     void SetModelVisible(bool visible);
 
     Ref<Node> bg, model;
-    bool popup = false, needPostEffects = false;
-    Ref<GroupAlpha> group;
-    Ref<UIBaseForm> bform;
+    bool popup = false;  // the window is a pop-up
+    bool needPostEffects = false;  // draws the models with bloom
+    Ref<GroupAlpha> group;  // contains the models; moves in front of the mask for pop-ups
+    Ref<UIBaseForm> bform;  // the window
 
     void Awake() override;
     void Start() override;

@@ -20,14 +20,14 @@ void UI3DHelper::Awake() {
     HOTFIX(Awake);
     _instance = this;
     ShadowEnable(GameManager::enableHD());
-    if (m_NormalCamera) m_bo = m_NormalCamera->node().Get<Bloom>();
+    if (m_NormalCamera) m_bloom = m_NormalCamera->node().Get<Bloom>();
 }
 
 bool UI3DHelper::SetPostEffect(bool enable) {
     HOTFIX_STATIC(UI3DHelper, SetPostEffect, enable);
-    if (!_instance || !_instance->m_bo) return false;
-    bool before = _instance->m_bo->Enabled();
-    _instance->m_bo->SetEnabled(enable && GameManager::enableHD());
+    if (!_instance || !_instance->m_bloom) return false;
+    bool before = _instance->m_bloom->Enabled();
+    _instance->m_bloom->SetEnabled(enable && GameManager::enableHD());
     return before;
 }
 

@@ -20,13 +20,13 @@ public:
     void ChangeLight(bool battle);
 
     Ref<Node> m_transNormal3D, m_transPopUp3D;
-    Ref<Light> ui_mlight, mb_mlight;
-    Ref<Node> ui_lightRoot, mb_lightRoot;
+    Ref<Node> ui_lightRoot, mb_lightRoot;  // the lights of windows, and those of the preview battle
+    Ref<Light> ui_mlight, mb_mlight;  // the main light of each group
     Ref<Camera> m_NormalCamera;
     Vec3 scale{1};
 
     void Awake() override;
 
 private:
-    Ref<Bloom> m_bo;
+    Ref<Bloom> m_bloom;
 };

@@ -64,12 +64,13 @@ void UI_TeamHeroItem::UpdateMask() {
 void UI_TeamHeroItem::SelectedHeadItem(Shared<S_Role> role) {
     HOTFIX(SelectedHeadItem, role);
     if (mPanel->IsBusy()) return;  // the moving hero may be this one
-    if (mPanel->IsPlaced(mGuid)) return TopTips::ShowTopTips(5092);
+    if (mPanel->IsPlaced(mGuid)) return TopTips::ShowTopTips(5092);  // "already in the team"
     if (CanFight()) mPanel->PlaceHero(role, mHeroHead->node());
 }
 
 // ---- The camp filter
-static constexpr float kFolded = 100, kUnfolded = 750;
+static constexpr float kFoldedHeight = 100;
+static constexpr float kUnfoldedHeight = 750;
 
 void UI_CampFilter::Awake() {
     HOTFIX(Awake);
@@ -83,7 +84,7 @@ void UI_CampFilter::CloseFilter() {
     mIsExpanding = false;
     m_FilterBtn->node().SetAngles({0, 0, -90});
     mFilterBtns->SetCampType(mPanel->mCurCamp);
-    UpdateTween(kFolded);
+    UpdateTween(kFoldedHeight);
 }
 
 void UI_CampFilter::OnClickFilter() {
@@ -91,17 +92,17 @@ void UI_CampFilter::OnClickFilter() {
     if (m_unfolding.Playing()) return;
     mIsExpanding = !mIsExpanding;
     m_FilterBtn->node().SetAngles({0, 0, mIsExpanding ? 90 : -90});
-    m_unfolding = Tween::Number(this, m_FilterBk->Height(), mIsExpanding ? kUnfolded : kFolded, 0.25,
-                                [this](float height) { UpdateTween(height); });
+    const float end = mIsExpanding ? kUnfoldedHeight : kFoldedHeight;
+    m_unfolding = Tween::Number(this, m_FilterBk->Height(), end, 0.25, [this](float height) { UpdateTween(height); });
 }
 
 void UI_CampFilter::UpdateTween(float height) {
     HOTFIX(UpdateTween, height);
     m_FilterBk->SetHeight(height);
-    float appears = 200;
+    float neededHeight = 200;  // the toggles appear one after the other
     for (const Ref<UI_HeroTogBtn>& camp : mFilterBtns->mToggles) {
-        camp->SetActive(height > appears);
-        appears += 50;
+        camp->SetActive(height > neededHeight);
+        neededHeight += 50;
     }
 }
 

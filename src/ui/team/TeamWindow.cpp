@@ -72,7 +72,7 @@ void UI_TeamWindow::PlaceHero(Shared<S_Role> role, Ref<Node> from) {
     HOTFIX(PlaceHero, role, from);
     if (IsBusy() || !CanAddHero()) return;
     auto free = std::ranges::find(CurFormationList, 0);
-    if (free == CurFormationList.end()) return TopTips::ShowTopTips(5091);
+    if (free == CurFormationList.end()) return TopTips::ShowTopTips(5091);  // "no room left"
     *free = role->m_guid;
     Fly(role, from, CellAt(static_cast<int>(free - CurFormationList.begin())));
 }

@@ -43,9 +43,9 @@ void CompareItemsTips::Fill(const Side& side, int item, const Shared<S_Role>& ro
     if (row) side.cell->SetItemUI(row, 0, false);
     side.name->text = row ? Format(Global::GetItemColorWithQuality(row->Quality), Global::TextOf(row->Name)) : "";
     side.type->text = equip ? Global::GetEquipTypeDesc(equip->Pos) : "";
-    bool artifact = row && row->Type == static_cast<int>(BagItemType::Artifact);
-    side.attributes->text =
-        artifact ? Global::GetArtifactAttrInfo(equip, role) : Global::GetEquipAttrInfo(equip, role ? role->m_guid : 0);
+    const bool isArtifact = row && row->Type == static_cast<int>(BagItemType::Artifact);
+    const std::int64_t guid = role ? role->m_guid : 0;
+    side.attributes->text = isArtifact ? Global::GetArtifactAttrInfo(equip, role) : Global::GetEquipAttrInfo(equip, guid);
 }
 
 void CompareItemsTips::OneBtnClick() {

@@ -22,6 +22,7 @@ private:
         Ref<UI_ItemCell> cell;
         Ref<Text> name, type, attributes;
     };
+
     void Fill(const Side& side, int item, const Shared<S_Role>& role);
     void OneBtnClick();
     void CloseBtnClick();

@@ -16,6 +16,12 @@
 
 void ShowItemTip(int itemId) { UIManager::ShowUIForms(UIFormConst::DetailsTips, {DetailsTips::AnyItem, itemId}); }
 
+void ShowEquipmentTip(int itemId) {
+    constexpr std::int64_t kNoHero = 0;
+    constexpr int kWear = 5001;  // the text of the button, which is hidden without a callback
+    UIManager::ShowUIForms(UIFormConst::DetailsTips, {DetailsTips::ItemForHero, itemId, kNoHero, kWear});
+}
+
 void DetailsTips::OnAwake() {
     HOTFIX(OnAwake);
     if (!mInstance) mInstance = this;
@@ -29,14 +35,15 @@ void DetailsTips::OnAwake() {
 
 void DetailsTips::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
-    if (data.empty()) return ShowButton({}, {}, {});
+    ShowButton({}, {}, {});  // none by default
+    if (data.empty()) return;
     auto number = [&](std::size_t i) { return static_cast<int>(data.GetInteger(i).value_or(0)); };
     auto role = [&](std::size_t i) { return data.Get<Shared<S_Role>>(i).value_or(nullptr); };
     auto button = [&](std::size_t text, std::size_t press) {
         return ButtonInfo{number(text), data.Get<Slot<>>(press).value_or(Slot<>())};
     };
     switch (number(0)) {
-        case AnyItem: ShowButton({}, {}, {}); return ShowDetailsTips3(number(1));
+        case AnyItem: return ShowDetailsTips3(number(1));
         case WornCrystal: {
             ButtonInfo left = button(3, 5);
             ButtonInfo right = button(4, 6);
@@ -47,7 +54,11 @@ void DetailsTips::OnInitedData(const Args& data) {
         case WornEquipment:
             ShowButton({}, button(4, 6), button(5, 7));
             return ShowDetailsTips2(*data.at(1).As<Ptr<const ItemData>>(), data.at(2).As<Ptr<const EquipData>>(), role(3));
-        case ItemForHero: ShowButton(button(3, 4), {}, {}); return ShowDetailsTips1(number(1), data.GetInteger(2).value_or(0));
+        case ItemForHero: {
+            const std::int64_t hero = data.GetInteger(2).value_or(0);
+            ShowButton(button(3, 4), {}, {});
+            return ShowDetailsTips1(number(1), hero);
+        }
     }
 }
 
@@ -61,8 +72,8 @@ void DetailsTips::ShowDetailsTips3(int ItemID) {
 void DetailsTips::ShowDetailsTipsInfo(const ItemData& itemdata) {
     HOTFIX(ShowDetailsTipsInfo, itemdata);
     auto equip = TableWrapper<EquipData>::Instance->GetData(itemdata.ID);
-    std::string type = itemdata.Type == static_cast<int>(BagItemType::Props) ? Global::TextOf(itemdata.Explain2)
-                                                                             : Global::GetItemTypeDesc(itemdata.Type);
+    const bool isProp = itemdata.Type == static_cast<int>(BagItemType::Props);
+    std::string type = isProp ? Global::TextOf(itemdata.Explain2) : Global::GetItemTypeDesc(itemdata.Type);
     std::string text;
     if (!equip) text = Global::TextOf(itemdata.Explain1);
     else if (itemdata.Type == static_cast<int>(BagItemType::Artifact)) text = Global::GetArtifactAttrInfo(equip, nullptr);
@@ -76,12 +87,12 @@ void DetailsTips::ShowDetailsTips1(int _itemTabId, std::int64_t _roleGuid) {
     ShowHead(nullptr);
     auto item = TableWrapper<ItemData>::Instance->GetData(_itemTabId);
     if (!item) return ShowUnknown(_itemTabId);
-    bool artifact = item->Type == static_cast<int>(BagItemType::Artifact);
-    auto equip = artifact || item->Type == static_cast<int>(BagItemType::Equip)
-                     ? TableWrapper<EquipData>::Instance->GetData(_itemTabId)
-                     : nullptr;
+    const bool isArtifact = item->Type == static_cast<int>(BagItemType::Artifact);
+    const bool isEquipment = item->Type == static_cast<int>(BagItemType::Equip);
+    Ptr<const EquipData> equip;
+    if (isArtifact || isEquipment) equip = TableWrapper<EquipData>::Instance->GetData(_itemTabId);
     if (!equip) return ShowItemDetails(*item, "", Global::TextOf(item->Explain1), 0);
-    std::string text = artifact ? Global::GetArtifactAttrInfo(equip, nullptr) : Global::GetEquipAttrInfo(equip, _roleGuid);
+    std::string text = isArtifact ? Global::GetArtifactAttrInfo(equip, nullptr) : Global::GetEquipAttrInfo(equip, _roleGuid);
     ShowItemDetails(*item, Global::GetEquipTypeDesc(equip->Pos), text, equip->Job);
 }
 
@@ -100,8 +111,10 @@ void DetailsTips::ShowItemDetails(const ItemData& item, const std::string& type,
 }
 
 // ---- Crystals
+// Returns an empty text for an attribute that the crystal does not have.
 static std::string Attribute(int type, float value) {
-    return value <= 0 || Global::GetVttrDescByTypeOnlyForUI(type).empty() ? "" : AttrLine(type, value);
+    if (value <= 0 || Global::GetVttrDescByTypeOnlyForUI(type).empty()) return "";
+    return AttrLine(type, value);
 }
 
 void DetailsTips::SetCrystal(int _crystalTabId, Shared<S_Role> _role, bool _showHero) {
@@ -140,7 +153,8 @@ void DetailsTips::Fill(const Details& details) {
 // Fits the height of the box to its text, and to the buttons if there are any.
 void DetailsTips::ResizeBox() {
     HOTFIX(ResizeBox);
-    constexpr float kMinTextHeight = 60, kBottomMargin = 40;
+    constexpr float kMinTextHeight = 60;
+    constexpr float kBottomMargin = 40;
     const float buttons = m_ButtonObj->Active() ? m_ButtonObj->GetOrAdd<Layout>()->Height() : 0;
     const float text = std::max(m_ItemDes->FitHeight(), kMinTextHeight);
     m_ItemDes->node().Parent()->GetOrAdd<Layout>()->SetHeight(text - m_ItemDes->layout().at.y + buttons + kBottomMargin);

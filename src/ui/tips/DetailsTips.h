@@ -31,14 +31,16 @@ private:
         std::string type, description, icon;
         int job = 0;  // the job that the item is made for; 0: any
     };
+
     struct ButtonInfo {
         int text = 0;
         Slot<> press;
     };
-    void ShowDetailsTips3(int ItemID);
+
+    void ShowDetailsTips1(int _itemTabId, std::int64_t _roleGuid);  // ItemForHero
+    void ShowDetailsTips2(const ItemData& _data, Ptr<const EquipData> _equipData, Shared<S_Role> _role);  // WornEquipment
+    void ShowDetailsTips3(int ItemID);  // AnyItem
     void ShowDetailsTipsInfo(const ItemData& itemdata);
-    void ShowDetailsTips1(int _itemTabId, std::int64_t _roleGuid);
-    void ShowDetailsTips2(const ItemData& _data, Ptr<const EquipData> _equipData, Shared<S_Role> _role);
     void SetCrystal(int _crystalTabId, Shared<S_Role> _role, bool _showHero);
     void ShowUnknown(int id);
     void ShowItemDetails(const ItemData& item, const std::string& type, const std::string& description, int job);
@@ -66,3 +68,4 @@ private:
 };
 
 void ShowItemTip(int itemId);
+void ShowEquipmentTip(int itemId);  // like ShowItemTip, but for equipment the type is its slot, such as "Armour"

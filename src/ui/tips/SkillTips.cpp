@@ -95,6 +95,8 @@ void UI_SkillDelayPress::ClickBtnEventUp() {
 std::string UI_SkillDelayPress::Description(int note) const {
     HOTFIX(Description, note);
     const auto unlockGrade = UnlockGrade(TableWrapper<HeroData>::Instance->GetData(mRoleTabId), mSkillIndex);
-    const bool closed = unlockGrade && mCurRoleGradeLevel < *unlockGrade;
-    return Global::TextOf(note) + (closed ? mSeparator + Format(Global::TextOf(5307), *unlockGrade) : "");
+    const bool isLocked = unlockGrade && mCurRoleGradeLevel < *unlockGrade;
+    std::string text = Global::TextOf(note);
+    if (isLocked) text += mSeparator + Format(Global::TextOf(5307), *unlockGrade);
+    return text;
 }

@@ -22,7 +22,8 @@ bool ShowErrorWithParam(const JsonData& msg) {
     const int code = msg["code"];
     const JsonData* name = code ? msg.TryGetValue("codeParam") : nullptr;
     const auto id = name ? ReadNumber(name->As<std::string>()) : std::nullopt;
-    if (!id || *id != std::trunc(*id) || std::abs(*id) > 1e9) return ShowError(msg);
+    const bool isTextId = id && *id == std::trunc(*id) && std::abs(*id) <= 1e9;
+    if (!isTextId) return ShowError(msg);
     TopTips::ShowTopTips(code, static_cast<int>(*id));
     return true;
 }
