@@ -2,8 +2,6 @@
 #include "platform/ui/Layout.h"
 #include "support/Test.h"
 #include "ui/aspect/UIScales.h"
-#include "ui/effects/Graphics.h"
-#include "ui/input/UWPInput.h"
 
 // Creates a part of a window with a component of type T.
 template <class T>
@@ -42,30 +40,5 @@ TEST_F(PlayerTest, WindowPartsScaleWithTheScreen) {
         EXPECT_NEAR(button->LocalPos().x, c.buttonX, 0.1) << c.width;
         EXPECT_NEAR(list->GetLayout()->Width(), c.listWidth, 0.1) << c.width;
         EXPECT_NEAR(list->LocalPos().x, c.listX, 0.1) << c.width;
-    }
-}
-
-TEST_F(PlayerTest, GradientHandlesZeroHeight) {
-    Ref<Gradient3> gradient = Node::Make("Text")->Add<Gradient3>();
-    Vertices flat;
-    flat.all.resize(4);
-    gradient->Change(flat);
-    EXPECT_EQ(flat.all[0].color.r, 1);
-    flat.all[1].at.y = flat.all[2].at.y = 10;
-    gradient->Change(flat);
-    EXPECT_EQ(flat.all[0].color.r, 0);
-    EXPECT_EQ(flat.all[1].color.r, 1);
-}
-
-TEST_F(PlayerTest, TypedTextIsLimitedByItsWidth) {
-    struct Case {
-        int most;
-        const char *typed, *kept;
-    };
-
-    for (const Case& c : std::initializer_list<Case>{
-             {2, "abcde", "abcd"}, {2, "神杖详", "神杖"}, {2, "ab神杖", "ab神"}, {0, "神杖详", "神杖详"}}) {
-        UWPInput::OpenInput({}, c.most);
-        EXPECT_EQ(UWPInput::LimitString(c.typed), c.kept);
     }
 }

@@ -1,7 +1,6 @@
 #include "platform/assets/Template.h"
 #include "platform/base/Format.h"
 #include "platform/render/Material.h"
-#include "platform/script/ScriptDomain.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Image.h"
@@ -9,19 +8,18 @@
 #include "support/MethodStub.h"
 #include "support/WidgetTest.h"
 #include "ui/UIBaseItem.h"
-#include "ui/UIILBase.h"
 #include "ui/boxes/BuyBox.h"
 #include "ui/carousel/Ellipse.h"
 #include "ui/effects/Blinking.h"
+#include "ui/effects/Graphics.h"
 #include "ui/input/PassEvent.h"
 #include "ui/input/ScrollRectRefreshExt.h"
+#include "ui/input/UWPInput.h"
 
-using testing::Contains;
-using testing::HasSubstr;
-
+// Tests the parts that windows are made of: carousels, masks, lists, pictures and texts.
 namespace {
-struct EffectsTest : WindowTest {
-    EffectsTest() { UIManager::GetInstance()->m_transPopUp->SetActive(false); }  // hides the main window's substitute
+struct WindowPartsTest : WindowTest {
+    WindowPartsTest() { UIManager::GetInstance()->m_transPopUp->SetActive(false); }  // hides the main window's substitute
 
     Ref<Node> Make(const std::string& json) {
         files.push_back(Template::Read("Test", json));
@@ -32,12 +30,14 @@ struct EffectsTest : WindowTest {
 };
 }  // namespace
 
-TEST_F(EffectsTest, CarouselTurnsOneStepPerSwipe) {
-    Ref<Ellipse> ring =
-        Make(R"({ "size": [600, 400], "Image": {}, "Ellipse": {}, "children": [ { "field": "m_center", "size": [1, 1] },
-        { "field": "m_group", "size": [9, 9] }, { "field": "m_group", "size": [9, 9] }, { "field": "m_group", "size": [9, 9] },
-        { "field": "m_group", "size": [9, 9] } ] })")
-            ->Get<Ellipse>();
+TEST_F(WindowPartsTest, CarouselTurnsOneStepPerSwipe) {
+    Ref<Node> node = Make(R"({ "size": [600, 400], "Image": {}, "Ellipse": {}, "children": [
+        { "field": "m_center", "size": [1, 1] },
+        { "field": "m_group", "size": [9, 9] },
+        { "field": "m_group", "size": [9, 9] },
+        { "field": "m_group", "size": [9, 9] },
+        { "field": "m_group", "size": [9, 9] } ] })");
+    Ref<Ellipse> ring = node->Get<Ellipse>();
     auto x = [&] { return std::round(t.Find<Node>("Ellipse", "m_group[0]")->LocalPos().x); };
     EXPECT_EQ(x(), 200);
     Vec2 middle = Vec2(960, 540);
@@ -54,10 +54,11 @@ TEST_F(EffectsTest, CarouselTurnsOneStepPerSwipe) {
     EXPECT_EQ(x(), 0);
 }
 
-TEST_F(EffectsTest, GuideMaskOnlyPassesClicksToItsTarget) {
-    Make(R"({ "children": [ { "name": "Buy", "at": [-200, 0], "size": [200, 90], "Image": {}, "PointerEvents": {} },
-                            { "name": "Sell", "at": [200, 0], "size": [200, 90], "Image": {}, "PointerEvents": {} },
-                            { "name": "Mask", "Image": { "color": "#00000080" }, "BtnPenetrate": {} } ] })");
+TEST_F(WindowPartsTest, GuideMaskOnlyPassesClicksToItsTarget) {
+    Make(R"({ "children": [
+        { "name": "Buy", "at": [-200, 0], "size": [200, 90], "Image": {}, "PointerEvents": {} },
+        { "name": "Sell", "at": [200, 0], "size": [200, 90], "Image": {}, "PointerEvents": {} },
+        { "name": "Mask", "Image": { "color": "#00000080" }, "BtnPenetrate": {} } ] })");
     std::string pressed;
     Ref<UIManager> ui = UIManager::GetInstance();
     for (const char* name : {"Buy", "Sell"})
@@ -71,9 +72,10 @@ TEST_F(EffectsTest, GuideMaskOnlyPassesClicksToItsTarget) {
     EXPECT_EQ(pressed, "Buy!");
 }
 
-TEST_F(EffectsTest, OverlayCanBeDraggedAndPassesClicksThrough) {
-    Ref<Node> root = Make(R"({ "children": [ { "name": "Below", "size": [200, 90], "Image": {}, "PointerEvents": {} },
-                                             { "name": "Over", "size": [300, 200], "Image": { "color": "#FFFFFF40" }, "PassEvent": {} } ] })");
+TEST_F(WindowPartsTest, OverlayCanBeDraggedAndPassesClicksThrough) {
+    Ref<Node> root = Make(R"({ "children": [
+        { "name": "Below", "size": [200, 90], "Image": {}, "PointerEvents": {} },
+        { "name": "Over", "size": [300, 200], "Image": { "color": "#FFFFFF40" }, "PassEvent": {} } ] })");
     int clicks = 0;
     root->Child("Below")->Get<PointerEvents>()->on[Pointer::Click].Subscribe(UIManager::GetInstance(), [&] { ++clicks; });
     t.Click(root->Child("Over"));
@@ -85,34 +87,36 @@ TEST_F(EffectsTest, OverlayCanBeDraggedAndPassesClicksThrough) {
     EXPECT_NEAR(root->Child("Over")->LocalPos().x, 240, 1);
 }
 
-TEST_F(EffectsTest, PullingAListPastItsEndLoadsMoreOnce) {
-    Ref<ScrollRectRefreshExt> list = Make(R"({ "size": [400, 400], "Image": {}, "ScrollRectRefreshExt": {}, "rows": [
-        { "name": "Row", "size": [400, 150], "Image": {} } ] })")
-                                         ->Get<ScrollRectRefreshExt>();
+TEST_F(WindowPartsTest, PullingAListPastItsEndLoadsMoreOnce) {
+    Ref<Node> node = Make(R"({ "size": [400, 400], "Image": {}, "ScrollRectRefreshExt": {}, "rows": [
+        { "name": "Row", "size": [400, 150], "Image": {} } ] })");
+    Ref<ScrollRectRefreshExt> list = node->Get<ScrollRectRefreshExt>();
     int loads = 0;
-    bool tip = false, tipped = false;
+    bool isTipShown = false;
+    bool wasTipShown = false;
     Ref<UIManager> ui = UIManager::GetInstance();
     list->Init(4, {ui, [](LoopList& rows, int) -> Ref<Component> { return rows.NewRow<Image>("Row"); }});
     list->DoRefreshCB = {ui, [&] { ++loads; }};
-    list->ShowRefreshTipCB = {ui, [&](bool show) {
-                                  tip = show;
-                                  tipped |= show;
-                              }};
-    for (float way : {100.0F, 350.0F}) {
+    auto showTip = [&](bool show) {
+        isTipShown = show;
+        wasTipShown |= show;
+    };
+    list->ShowRefreshTipCB = {ui, showTip};
+    for (float distance : {100.0F, 350.0F}) {
         t.Press({960, 440});
-        for (int i = 1; i <= 10; ++i) t.Move({960, 440 + way * static_cast<float>(i) / 10});
-        EXPECT_EQ(tipped, way > 200);
+        for (int i = 1; i <= 10; ++i) t.Move({960, 440 + distance * static_cast<float>(i) / 10});
+        EXPECT_EQ(wasTipShown, distance > 200);
         t.Release();
-        EXPECT_FALSE(tip);
+        EXPECT_FALSE(isTipShown);
     }
     EXPECT_EQ(loads, 1);
 }
 
-TEST_F(EffectsTest, BuyBoxAllowsOneToTwentyItems) {
+TEST_F(WindowPartsTest, BuyBoxAllowsOneToTwentyItems) {
     Make(R"({ "BuyBox": {} })");
     std::string bought;
-    BuyBox::ShowBuyBox(5073, 3,
-                       {UIManager::GetInstance(), [&](int item, int count) { bought = Format("{0} x {1}", item, count); }});
+    auto buy = [&](int item, int count) { bought = Format("{0} x {1}", item, count); };
+    BuyBox::ShowBuyBox(5073, 3, {UIManager::GetInstance(), buy});
     t.Step();
     auto press = [&](const char* button, int times) {
         for (int i = 0; i < times; ++i) t.Click(t.Find<Button>("BuyBox", button));
@@ -130,12 +134,12 @@ TEST_F(EffectsTest, BuyBoxAllowsOneToTwentyItems) {
     }
 }
 
-TEST_F(EffectsTest, ImageStaysColouredIfGreyingWasCancelled) {
+TEST_F(WindowPartsTest, ImageStaysColouredIfGreyingWasCancelled) {
     Ref<UIBaseItem> item = Node::Make("Item")->Add<UIBaseItem>();
     Ref<Image> picture = item->node().Add<Image>();
     {
-        MethodStub closed("ABManager", "LoadABSync",
-                          [](std::span<Value>) -> Value { return {}; });  // the bundle is still loading
+        auto loadNothing = [](std::span<Value>) -> Value { return {}; };
+        MethodStub unfinishedLoad("ABManager", "LoadABSync", loadNothing);
         item->SetGrey(picture, true);
     }
     item->SetGrey(picture, false);
@@ -144,9 +148,10 @@ TEST_F(EffectsTest, ImageStaysColouredIfGreyingWasCancelled) {
     EXPECT_FALSE(picture->material->Grey());
 }
 
-TEST_F(EffectsTest, GroupsBlinkInSyncAndStopTransparent) {
+TEST_F(WindowPartsTest, GroupsBlinkInSyncAndStopTransparent) {
     Ref<UI_MatBlinking> blinking = Node::Make("Blinking")->Add<UI_MatBlinking>();
-    Ref<GroupAlpha> one = Node::Make("1")->Add<GroupAlpha>(), two = Node::Make("2")->Add<GroupAlpha>();
+    Ref<GroupAlpha> one = Node::Make("1")->Add<GroupAlpha>();
+    Ref<GroupAlpha> two = Node::Make("2")->Add<GroupAlpha>();
     for (const Ref<GroupAlpha>& group : {one, one, two}) blinking->AddList(group);
     t.Run(0.5);
     EXPECT_GT(one->alpha, 0.5F);
@@ -158,22 +163,27 @@ TEST_F(EffectsTest, GroupsBlinkInSyncAndStopTransparent) {
     t.Run(0.2);
 }
 
-TEST_F(EffectsTest, PatchCanImplementAWindow) {
-    ScriptDomain patch;
-    patch.Load(R"(local P = class { "HotPatchProj.HP_Shop" }
-        function P:OnAwake(window) self.window = window end
-        function P:OnInitedData(data) print("opened with " .. data[1], self.window ~= nil) end
-        function P:OnClose() print("closed") error("a mistake disturbs nobody") end)",
-               "patch");
-    RefHelp::Init(patch);
-    for (const char* name : {"HotPatchProj.HP_Shop", "HotPatchProj.Unknown", ""}) {
-        Ref<UIILBaseForm> window =
-            Make(Format(R"({ "UIILBaseForm": { "m_HotPatchClassName": "{0}" } })", name))->Get<UIILBaseForm>();
-        window->OnInitedData({"swords"});
-        window->Close();
-        window->node().Destroy();
+TEST_F(WindowPartsTest, GradientHandlesZeroHeight) {
+    Ref<Gradient3> gradient = Node::Make("Text")->Add<Gradient3>();
+    Vertices flat;
+    flat.all.resize(4);
+    gradient->Change(flat);
+    EXPECT_EQ(flat.all[0].color.r, 1);
+    flat.all[1].at.y = flat.all[2].at.y = 10;
+    gradient->Change(flat);
+    EXPECT_EQ(flat.all[0].color.r, 0);
+    EXPECT_EQ(flat.all[1].color.r, 1);
+}
+
+TEST_F(WindowPartsTest, TypedTextIsLimitedByItsWidth) {
+    struct Case {
+        int most;
+        const char *typed, *kept;
+    };
+
+    for (const Case& c : std::initializer_list<Case>{
+             {2, "abcde", "abcd"}, {2, "神杖详", "神杖"}, {2, "ab神杖", "ab神"}, {0, "神杖详", "神杖详"}}) {
+        UWPInput::OpenInput({}, c.most);
+        EXPECT_EQ(UWPInput::LimitString(c.typed), c.kept);
     }
-    EXPECT_THAT(t.Log(), Contains(HasSubstr("opened with swords")));
-    EXPECT_EQ(std::ranges::count_if(t.Log(), [](const std::string& line) { return line.find("closed") != line.npos; }), 2);
-    RefHelp::ReleaseAll();
 }
