@@ -231,7 +231,8 @@ TEST_F(ActorTest, TheDeadAreNeitherFrozenNorThawed) {
 
 TEST_F(ActorTest, AnimationEventsCanBeNumberedForOnePlayback) {
     AnimationClipEventManager stamps;
-    Ref<Actor> twin = field->AddHero(1001, 1), other = field->AddHero(1001, 2);
+    Ref<Actor> twin = field->AddHero(1001, 1);
+    Ref<Actor> other = field->AddHero(1001, 2);
     twin->IsCopy = true;  // copies send the same events
     PlayAnimation(ActorAssistant(twin), "attack1", 12).DoOnFirst();
     other->PlayAnimation("attack1");
@@ -246,7 +247,8 @@ TEST_F(ActorTest, AnimationEventsCanBeNumberedForOnePlayback) {
 
 TEST_F(ActorTest, AttackersStandBesideTheirTarget) {
     Ref<Actor> enemy = field->AddHero(6001, 6);
-    Vec3 at = enemy->PositionController->MeleeAttackedPosition(ada, 0.5F), target = enemy->node().Pos();
+    Vec3 target = enemy->node().Pos();
+    Vec3 at = enemy->PositionController->MeleeAttackedPosition(ada, 0.5F);
     EXPECT_NEAR(glm::distance(at, target), 1.9F, 0.01F) << "the distance should be that of a wide screen";
     EXPECT_LT(glm::distance(at, ada->node().Pos()), glm::distance(target, ada->node().Pos()));
     ada->node().SetPos(target);

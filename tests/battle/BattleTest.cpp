@@ -14,8 +14,15 @@
 #include "support/Paths.h"
 
 BattleTest::BattleTest() {
-    m_rules.RunLua(
-        "function side(...) local s = {} for place, id in ipairs { ... } do s[place] = id ~= 0 and unit(id, 20) or nil end return s end");
+    // Returns a team of heroes of level 20, given by their ids. 0 leaves a position empty.
+    m_rules.RunLua(R"(
+        function side(...)
+            local team = {}
+            for position, hero in ipairs { ... } do
+                if hero ~= 0 then team[position] = unit(hero, 20) end
+            end
+            return team
+        end)");
 
     App::packageFolder = std::string(kBuildFolder) + "/sample";
     GameManager::Create();

@@ -52,8 +52,11 @@ Ref<Battlefield> Battlefield::Make() {
     field->Load();
     for (int i = 0; i < 12; ++i) {  // three rows of two for each side, facing each other
         Ref<Node> slot = field->m_slots.emplace_back(Node::Make("slot", field->node()));
-        float side = i < 6 ? -1 : 1, back = static_cast<float>(i % 6 / 3), row = static_cast<float>(i % 3);
-        slot->SetPos({side * (1.9F + back * 2.6F + row * 0.4F), 0, 2 - row * 2.2F});
+        const float side = i < 6 ? -1 : 1;
+        const auto column = static_cast<float>(i % 6 / 3);  // 0: in front, 1: in the back
+        const auto row = static_cast<float>(i % 3);
+        const float distance = 1.9F + column * 2.6F + row * 0.4F;  // from the centre
+        slot->SetPos({side * distance, 0, 2 - row * 2.2F});
         slot->SetAngles({0, 90, 0});
         slot->SetLocalScale({1, 1, -side});
     }
@@ -69,8 +72,10 @@ void Battlefield::AddCameras() {
     camera->fov = 45;
     camera->background = Color::Parse("#31402F");
     Ref<Node> background = Node::Make("", eye);
-    background->SetLocalPos({0, 0, 25});
-    background->SetLocalScale({25 * 16 / 9.0F * 0.83F, 25 * 0.83F, 1});
+    const float distance = 25;
+    const float height = distance * 0.83F;  // fills the screen
+    background->SetLocalPos({0, 0, distance});
+    background->SetLocalScale({height * 16 / 9, height, 1});
     m_background = background->Add<Renderer>();
     HudCamera = Node::Make("Hud Camera", node())->Add<Camera>();
     HudCamera->node().SetPos({0, 1000, 0});
@@ -96,10 +101,11 @@ void Battlefield::Load() {
     int pending = 0;
     auto load = [&]<class T>(const std::string& path, Ref<T>& asset) {
         ++pending;
-        m_loads.Load<T>(BattleResourcesManager::SupplementPath(path), {this, [&pending, &asset](Ref<T> loaded) {
-                                                                           asset = loaded;
-                                                                           --pending;
-                                                                       }});
+        auto keep = [&pending, &asset](Ref<T> loaded) {
+            asset = loaded;
+            --pending;
+        };
+        m_loads.Load<T>(BattleResourcesManager::SupplementPath(path), {this, keep});
     };
     for (auto* templates : {&resources.HeroPrefabDict, &resources.SkinPrefabDict, &resources.WeaponPrefabDict,
                             &resources.UIPrefabDict, &resources.OtherPrefabDict})

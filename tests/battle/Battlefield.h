@@ -25,6 +25,7 @@ public:
 private:
     void Load();
     void AddCameras();
+
     std::vector<Ref<Node>> m_slots;
     Ref<Renderer> m_background;
     Ref<UI_PopupNumberManager> m_popups;

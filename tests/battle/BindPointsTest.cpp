@@ -3,7 +3,9 @@
 #include <gtest/gtest.h>
 
 TEST(BindPoints, AreFoundByTheirOrderInTheModel) {
-    Ref<Node> root = Node::Make("root"), a = Node::Make("a", root), b = Node::Make("b", root);
+    Ref<Node> root = Node::Make("root");
+    Ref<Node> a = Node::Make("a", root);
+    Ref<Node> b = Node::Make("b", root);
     using Place = BindBoxAndPoint;
     BindBoxAndPointList list{{{"Head", Place::Box, a}, {"A", Place::Point, {}}, {"A", Place::Point, a}, {"B", Place::Point, b}},
                              root};

@@ -57,17 +57,20 @@ struct FightTest : BattleTest {
         return t.Find<T>("UI_BattleUIPanel", field);
     }
 
-    // Starts a match against three teams. Only the given number of fights have a battle report.
+    // Starts a match against three teams. Only the first `reports` fights have a battle report.
     void GoToMatch(int reports) {
         PlayerData& player = *GameManager::PlayerData();
         player.mTeamArenaResult.mFightNum = 3;
         player.mTeamArenaResult.mWinNum = 2;
         player.mTeamArenaResult.mFailNum = 1;
         player.mTeamArenaJsonData = JsonData::Create();
+        int fights = 0;
         for (const char* enemy : {"Rook", "Wren", "Kite"}) {
             JsonDoc fight{{"atkName", "Iris"}, {"atkHeadId", 1001}, {"atkLevel", 20},
                           {"defName", enemy},  {"defHeadId", 2001}, {"defLevel", 9}};
-            fight->Set("battleInfo", reports-- > 0 ? CreateReport(kTwoAgainstTwo) : JsonDoc());
+            const bool hasReport = fights < reports;
+            ++fights;
+            fight->Set("battleInfo", hasReport ? CreateReport(kTwoAgainstTwo) : JsonDoc());
             player.mTeamArenaJsonData->Add(std::move(fight));
         }
         Global::GotoBattle(player.mTeamArenaJsonData[0], FightType::Team3V3, 1);
@@ -194,12 +197,13 @@ TEST_F(FightTest, EverySkillPlaysAtAnyFrameRate) {
     ASSERT_GT(skillOf.size(), 20u);
 
     for (float secondsInAFrame : {0.05F, 0.3F, 1.0F}) {
-        JsonDoc report = CreateReport("ours = side(1001, 2001, 3001), enemies = side(4001, 5001, 6001)"),
-                process = JsonData::Create();
+        JsonDoc report = CreateReport("ours = side(1001, 2001, 3001), enemies = side(4001, 5001, 6001)");
+        JsonDoc process = JsonData::Create();
         for (const auto& [script, skill] : skillOf)
-            for (int sender : {0, 7}) {
-                JsonDoc entry{{"skill", skill}, {"sender", sender}}, receivers = JsonData::Create();
-                receivers->Add({{"id", 8 - sender}, {"damage", 1}, {"hp", 500}});
+            for (auto [sender, receiver] : {std::pair(0, 8), std::pair(7, 1)}) {
+                JsonDoc entry{{"skill", skill}, {"sender", sender}};
+                JsonDoc receivers = JsonData::Create();
+                receivers->Add({{"id", receiver}, {"damage", 1}, {"hp", 500}});
                 entry->Set("receivers", std::move(receivers));
                 process->Add(std::move(entry));
             }
@@ -217,33 +221,36 @@ TEST_F(FightTest, EverySkillPlaysAtAnyFrameRate) {
 
 TEST_F(FightTest, AttackerRunsToTheEnemyAndLeapsBack) {
     StartFight(CreateReport("ours = side(1001), enemies = side(1001)"));
-    std::set<int> seen;
+    std::set<int> animations;  // of heroes who moved
     std::map<int, Vec3> places;
-    for (int frame = 0; frame < 90; ++frame, t.Step())
+    for (int frame = 0; frame < 90; ++frame) {
         for (int place : {0, 6}) {
             Ref<Actor> actor = BattleController::Active->GetActorByPosId(place);
             const Vec3 before = std::exchange(places[place], actor->node().Pos());
-            if (frame > 0 && before != places[place]) seen.insert(actor->AnimationController->Animator->State().hash);
+            const bool hasMoved = frame > 0 && before != places[place];
+            if (hasMoved) animations.insert(actor->AnimationController->Animator->State().hash);
         }
-    EXPECT_THAT(seen, testing::IsSupersetOf({Animator::Hash("run"), Animator::Hash("back")}));
-    EXPECT_FALSE(seen.contains(Animator::Hash("idle"))) << "a hero should not move while standing idle";
+        t.Step();
+    }
+    EXPECT_THAT(animations, testing::IsSupersetOf({Animator::Hash("run"), Animator::Hash("back")}));
+    EXPECT_FALSE(animations.contains(Animator::Hash("idle"))) << "a hero should not move while standing idle";
 }
 
 TEST_F(FightTest, HitFlashesTheTargetAndPausesBothHeroes) {
     StartFight(CreateReport("ours = side(1001), enemies = side(1001)"));
-    const Ref<Actor> striker = BattleController::Active->GetActorByPosId(0),
-                     struck = BattleController::Active->GetActorByPosId(6);
+    const Ref<Actor> attacker = BattleController::Active->GetActorByPosId(0);
+    const Ref<Actor> target = BattleController::Active->GetActorByPosId(6);
     const auto white = [](const Ref<Actor>& actor) {
         return actor->node().Below<Renderer>().front()->materials.at(0)->Get<float>(MaterialConstant::AttackedFlash);
     };
     const auto speed = [](const Ref<Actor>& actor) { return actor->AnimationController->Animator->speed; };
-    for (int frame = 0; frame < 90 && white(struck) == 0; ++frame) t.Step();
-    EXPECT_GT(white(struck), 0.3F);
-    EXPECT_EQ(white(striker), 0);
-    EXPECT_LT(std::max(speed(striker), speed(struck)), 0.1F);
+    for (int frame = 0; frame < 90 && white(target) == 0; ++frame) t.Step();
+    EXPECT_GT(white(target), 0.3F);
+    EXPECT_EQ(white(attacker), 0);
+    EXPECT_LT(std::max(speed(attacker), speed(target)), 0.1F);
     t.Run(0.2);
-    EXPECT_EQ(white(struck), 0);
-    EXPECT_EQ(std::min(speed(striker), speed(struck)), 1);
+    EXPECT_EQ(white(target), 0);
+    EXPECT_EQ(std::min(speed(attacker), speed(target)), 1);
 }
 
 TEST_F(FightTest, FightCanBeReplayedFromItsStart) {
@@ -259,10 +266,13 @@ TEST_F(FightTest, FightCanBeReplayedFromItsStart) {
 // The number of the skill's use is put in front of the event's name.
 TEST_F(FightTest, SkillEventsAreNumberedFromZero) {
     StartFight(CreateReport(kTwoAgainstTwo));
-    std::string steps;
-    auto waits = [&] { return (steps = BattleController::Active->ScriptParser->ShowAllCommand()).find(" event ") != steps.npos; };
-    ASSERT_TRUE(t.Until(waits));
-    EXPECT_THAT(steps, testing::HasSubstr(" event 0."));
+    std::string commands;
+    auto waitsForAnEvent = [&] {
+        commands = BattleController::Active->ScriptParser->ShowAllCommand();
+        return commands.find(" event ") != commands.npos;
+    };
+    ASSERT_TRUE(t.Until(waitsForAnEvent));
+    EXPECT_THAT(commands, testing::HasSubstr(" event 0."));
 }
 
 TEST_F(FightTest, TeamMatchPlaysAllThreeFights) {
@@ -292,7 +302,7 @@ TEST_F(FightTest, TeamMatchWithoutItsNextReportSkipsToTheResult) {
 struct Broken {
     const char* name;
     std::function<void(JsonData& report)> breakReport;
-    std::vector<const char*> log;
+    std::vector<const char*> log;  // parts of the expected errors
 };
 
 struct BrokenFightTest : FightTest, testing::WithParamInterface<Broken> {};
@@ -307,6 +317,7 @@ TEST_P(BrokenFightTest, BrokenReportStillLetsThePlayerLeave) {
     Leave();
     EXPECT_LE(tips.calls.size(), 1u);
 }
+
 INSTANTIATE_TEST_SUITE_P(
     Reports, BrokenFightTest,
     testing::Values(

@@ -71,7 +71,10 @@ TEST_F(HeadDisplayTest, BuffIconIsHiddenUntilItsImageIsLoaded) {
         return false;
     };
     ada->BuffStateController->SetBuffStates({{606, BuffInfo::normal}});
-    for (int i = 0; i < 30 && !icon->sprite; t.Step(), ++i) EXPECT_FALSE(drawnWhite());
+    for (int frame = 0; frame < 30 && !icon->sprite; ++frame) {
+        EXPECT_FALSE(drawnWhite());
+        t.Step();
+    }
     ASSERT_TRUE(icon->sprite);
     EXPECT_TRUE(icon->Running());
 }
@@ -134,7 +137,8 @@ TEST_F(HeadDisplayTest, TemplateLabelsShowHealthAndRisingNumbers) {
             if (item.text == text) return item.rect.Center();
         return Vec2(0);
     };
-    const Vec2 body(Camera::Main()->ToScreen(ada->node().Pos())), number = place("-20");
+    const Vec2 body(Camera::Main()->ToScreen(ada->node().Pos()));
+    const Vec2 number = place("-20");
     EXPECT_LT(glm::distance(place("80/100"), body), 1);
     t.Run(0.5);
     EXPECT_GT(place("-20").y, number.y + 5);

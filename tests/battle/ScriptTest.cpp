@@ -77,12 +77,12 @@ TEST(LoadCounter, GroupIsDoneOnceAllItsLoadsAreDone) {
     EXPECT_TRUE(all->IsEndOfLoading());
     {
         LoadCounter::Group group(all);
-        auto one = std::make_unique<LoadCounter::Load>(group.Counter()),
-             two = std::make_unique<LoadCounter::Load>(group.Counter());
-        one.reset();
+        auto first = std::make_unique<LoadCounter::Load>(group.Counter());
+        auto second = std::make_unique<LoadCounter::Load>(group.Counter());
+        first.reset();
         EXPECT_FALSE(all->IsEndOfLoading());
         EXPECT_FLOAT_EQ(all->GetProgress(), 0.5F);
-        two.reset();
+        second.reset();
         EXPECT_FALSE(all->IsEndOfLoading()) << "a group that is still open should not count as finished";
     }
     EXPECT_TRUE(all->IsEndOfLoading());

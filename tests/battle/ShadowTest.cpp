@@ -93,7 +93,8 @@ TEST_F(ShadowTest, GroundShadowsFollowTheQualitySetting) {
     Ref<Material> projected = materials.at("Assets/ArtRes/Materials/PlaneShadowProjector.mat")->Copy();
     for (bool hd : {true, false}) {
         GameManager::SetEnableHD(hd);
-        Ref<Node> ground = Node::Make("ground"), light = Node::Make("light");
+        Ref<Node> ground = Node::Make("ground");
+        Ref<Node> light = Node::Make("light");
         ground->Add<Renderer>();
         ground->Add<ShadowPlane>()->WaitForBattleResourceManager = false;
         light->Add<Projector>()->material = projected;

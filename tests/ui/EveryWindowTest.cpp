@@ -1,4 +1,5 @@
 #include "battle/BattleController.h"
+#include "platform/base/Format.h"
 #include "platform/files/Files.h"
 #include "platform/ui/FindElement.h"
 #include "platform/ui/Layout.h"
@@ -46,6 +47,7 @@ struct AnyWindowTest : CityTest {
 
 struct EveryWindowTest : AnyWindowTest, testing::WithParamInterface<std::pair<int, std::string>> {
     Ref<UIBaseForm> Open() { return AnyWindowTest::Open(GetParam().first); }
+
     // Opens the window and clicks the button with this index. Returns false if there is none.
     bool PressButton(std::size_t which) {
         Ref<UIBaseForm> window = Open();
@@ -93,6 +95,7 @@ static std::vector<std::pair<int, std::string>> Windows() {
     });
     return windows;
 }
+
 INSTANTIATE_TEST_SUITE_P(All, EveryWindowTest, testing::ValuesIn(Windows()),
                          [](const auto& info) { return info.param.second + "_" + std::to_string(info.param.first); });
 
@@ -115,24 +118,34 @@ TEST_F(AnyWindowTest, AmountUpdatesKeepScrollPositions) {
     EXPECT_GT(scrolled, 20);
 }
 
+// Lua code that lets the servers send formatting tags and a line break in all texts that players choose.
+static constexpr const char* kSendHarmfulTexts = R"(
+local harmful_text = "<size=499>Mallory\nSystem: {0}, who came from far beyond the sea to dwell among you"
+
+-- Returns true for texts that players choose. Names given by the city and the servers may have colours.
+local function is_chosen_by_player(key, record)
+    if key == "chatText" then return true end
+    if key == "name" then return record.level end
+    return key ~= "sname" and tostring(key):find("%l[nN]ame$")
+end
+
+local function replace_texts(value)
+    if type(value) ~= "table" then return value end
+    local changed = {}
+    for key, member in pairs(value) do
+        if type(member) == "string" and is_chosen_by_player(key, value) then changed[key] = harmful_text
+        else changed[key] = replace_texts(member) end
+    end
+    return changed
+end
+
+local send_unchanged = send
+function send(id, message)
+    send_unchanged(id, copy(replace_texts(message), { name = message.name })) -- keeps the player's own name
+end)";
+
 TEST_F(AnyWindowTest, TextFromOtherPlayersCannotInjectFormatting) {
-    Run(R"(
-        local send_as_it_is = send
-        local function is_players(key, one) -- names given by the city and the servers may have colours
-            return key == "chatText" or key == "name" and one.level or key ~= "sname" and tostring(key):find("%l[nN]ame$")
-        end
-        local function abuse(value)
-            if type(value) ~= "table" then return value end
-            local other = {}
-            for key, one in pairs(value) do
-                other[key] = type(one) == "string" and is_players(key, value) and "<size=499>Mallory\nSystem: {0}, who came from far beyond the sea to dwell among you" or abuse(one)
-            end
-            return other
-        end
-        function send(id, message)
-            send_as_it_is(id, copy(abuse(message), { name = message.name })) -- keeps the player's own name
-        end
-        cut())");
+    Run(std::string(kSendHarmfulTexts) + " cut()");
     NetGameManager::sendmsg(GAME_MSG_ID::CHATLIST);  // reconnects, so that all data is sent again
     t.Run(5);
     int seen = 0;
@@ -191,7 +204,9 @@ TEST_F(AnyWindowTest, DoubleTapDoesNotCloseWhatItOpens) {
 TEST_F(AnyWindowTest, SecondPressIsIgnoredUntilResponse) {
     struct Case {
         UIFormConst window;
-        const char *type, *button, *request, *setup;
+        const char *type, *button;  // the class and field of the button
+        const char* request;  // the message that the button sends
+        const char* setup;  // Lua code that enables the button
     };
 
     const Case cases[] = {
@@ -200,16 +215,22 @@ TEST_F(AnyWindowTest, SecondPressIsIgnoredUntilResponse) {
         {UIFormConst::Call, "HeroEnergyBar", "mGetHeroBtn", "HEROENERGY", "set_player('heroEnergy', 90)"},
         {UIFormConst::ProphetTreePanel, "HeroEnergyBar", "mGetHeroBtn", "TREEHEROENERGY", "set_player('treeEnergy', 90)"},
     };
+    const char* countRequests = R"(
+        local respond = game.{0}
+        requests = 0
+        function game.{0}(msg)
+            requests = requests + 1
+            wait(3)
+            return respond(msg)
+        end)";
     for (const Case& one : cases) {
-        const std::string handler = std::string("game.") + one.request;
-        Run(std::string(one.setup) + " local answer = " + handler + " asked = 0 " + handler +
-            " = function(msg) asked = asked + 1 wait(3) return answer(msg) end");
+        Run(one.setup + Format(countRequests, one.request));
         Open(static_cast<int>(one.window));
         for (int i = 0; i < 2; ++i) {
             t.Click(t.Find(one.type, one.button));
             t.Run(1.5);
         }
-        EXPECT_NO_THROW(servers->Run("assert(asked == 1, asked)")) << one.request;
+        EXPECT_NO_THROW(servers->Run("assert(requests == 1, requests)")) << one.request;
         t.Run(3);
         CloseAll();
     }

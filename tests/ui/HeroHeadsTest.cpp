@@ -17,6 +17,7 @@ using testing::ElementsAre;
 namespace {
 struct HeroHeadsTest : WindowTest {
     HeroHeadsTest() { UIManager::GetInstance()->m_transPopUp->SetActive(false); }  // hides the main window's substitute
+
     template <class Cell>
     Ref<Cell> Make(const std::string& name, Vec2 at = {}) {
         auto load = LoadManager::LoadAsset<Template>("Assets/Prefabs/UI/Common/" + name + ".prefab");
@@ -130,15 +131,15 @@ TEST_F(HeroHeadsTest, ClickNotifiesEachListenerOnce) {
     Ref<UI_RoleHeadItem> head = Make<UI_RoleHeadItem>("RoleHead");
     head->Init();
     head->Init();
-    std::string said;
+    std::string calls;
     head->OnSelectedItem = {t.Find("UI_RoleHeadItem"),
-                            [&](const Shared<S_Role>& role) { said += std::to_string(role->m_guid) + " "; }};
+                            [&](const Shared<S_Role>& role) { calls += std::to_string(role->m_guid) + " "; }};
     head->OnSelectedHeroObj = {t.Find("UI_RoleHeadItem"),
-                               [&](int kind, const Ref<Node>&) { said += std::to_string(kind) + " "; }};
+                               [&](int kind, const Ref<Node>&) { calls += std::to_string(kind) + " "; }};
     head->SetHeroHead(2001, 0);
     head->SetItemUI(Own(1001, 11), enumHeroHeadType::None);
     t.Click(head->m_SelectedBtn);
-    EXPECT_EQ(said, "2001 11 ");
+    EXPECT_EQ(calls, "2001 11 ");
 }
 
 TEST_F(HeroHeadsTest, MaterialIsGreyUntilEnoughAreSelected) {
@@ -179,6 +180,7 @@ TEST_F(HeroHeadsTest, ConcealedTeamMemberShowsOnlyAMark) {
     Ref<UI_Team3v3MemberHead> hero = Make<UI_Team3v3MemberHead>("MemberHead", {-100, 0});
     Ref<UI_Team3v3PetHead> pet = Make<UI_Team3v3PetHead>("PetHead", {100, 0});
     auto sees = [&](const char* ofClass, const char* field) { return t.Find<Node>(ofClass, field)->Active(); };
+
     struct Case {
         int hero, pet;
         bool concealed, seen;

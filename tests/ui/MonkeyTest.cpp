@@ -6,6 +6,7 @@
 #include "battle/BattleController.h"
 #include "core/SysDialog.h"
 #include "features/guide/NewPlayer.h"
+#include "platform/base/Format.h"
 #include "platform/base/Random.h"
 #include "platform/device/Screen.h"
 #include "platform/ui/FindElement.h"
@@ -17,61 +18,91 @@
 #include "support/Screenshots.h"
 
 namespace {
-constexpr const char* kBadServers = R"(
-    of_host.bad, of_host.fate = true, true -- not saved with the players' worlds
-    local answer_well, send_well, seed = answer, send, math.randomseed
-    function math.randomseed(number) seed(number or fate) end
+// Lua code that lets the servers fail at random while `is_faulty` is true. `test_seed` has to be set before.
+constexpr const char* kFaultyServers = R"(
+    -- These variables are not saved with the players' worlds.
+    of_host.is_faulty = true
+    of_host.test_seed = true
+
+    local set_seed = math.randomseed
+    function math.randomseed(number) set_seed(number or test_seed) end
     math.randomseed()
 
-    local state = fate
-    local function luck(sides) -- keeps its state when a world is created
+    local state = test_seed
+    local function random(count) -- returns 1 to `count`; unlike math.random, it is not reset when a world is created
         state = state * 1103515245 + 12345 & 0x7fffffff
-        return (state >> 16) % sides + 1
+        return (state >> 16) % count + 1
     end
-    local function tear(part) -- removes a random member
+
+    local function remove_random_member(part)
         local keys = {}
         for key in pairs(part) do keys[#keys + 1] = key end
         if not keys[1] then return part end
         table.sort(keys, function(a, b) return tostring(a) < tostring(b) end)
-        local key = keys[luck(#keys)]
+        local key = keys[random(#keys)]
         part = copy(part)
-        if type(part[key]) == "table" and luck(2) == 1 then part[key] = tear(part[key])
+        if type(part[key]) == "table" and random(2) == 1 then part[key] = remove_random_member(part[key])
         elseif part[1] ~= nil then table.remove(part, key)
         else part[key] = nil end
         return part
     end
-    local torn, doubled
+
+    local incomplete_id -- id of the message that is sent without one of its members
+    local repeated_id -- id of the message that is sent twice
+    local send_unchanged = send
     function send(id, msg)
-        send_well(id, id == torn and tear(msg) or msg)
-        if id == doubled then send_well(id, msg) end
+        local sent = msg
+        if id == incomplete_id then sent = remove_random_member(msg) end
+        send_unchanged(id, sent)
+        if id == repeated_id then send_unchanged(id, msg) end
     end
 
-    local ways = {
+    local answer_properly = answer
+    local faults = {
         function() cut() end,
-        function(server, msg) cut(luck(300)) answer_well(server, msg) end,
-        function() end,
-        function(server, msg) wait(luck(40)) answer_well(server, msg) end,
+        function(server, msg) -- the connection breaks during the response
+            cut(random(300))
+            answer_properly(server, msg)
+        end,
+        function() end, -- no response
+        function(server, msg) -- a late response
+            wait(random(40))
+            answer_properly(server, msg)
+        end,
         function(server, msg) send(msg._id, refuse()) end,
-        function(server, msg) torn = msg._id answer_well(server, msg) torn = nil end,
-        function(server, msg) doubled = msg._id answer_well(server, msg) doubled = nil end,
+        function(server, msg)
+            incomplete_id = msg._id
+            answer_properly(server, msg)
+            incomplete_id = nil
+        end,
+        function(server, msg)
+            repeated_id = msg._id
+            answer_properly(server, msg)
+            repeated_id = nil
+        end,
     }
-    function answer(server, msg) return (ways[bad and luck(50)] or answer_well)(server, msg) end)";
+
+    function answer(server, msg)
+        local fault = is_faulty and faults[random(50)] -- most requests are answered properly
+        if fault then fault(server, msg)
+        else answer_properly(server, msg) end
+    end)";
 
 struct MonkeyTest : PlayedWorld, GuideFollower, testing::WithParamInterface<int> {
     MonkeyTest() : GuideFollower(t) {
         Log::record = [record = Log::record](const std::string& text, Log::Level level) {
             std::fprintf(stderr, "%s\n", text.c_str());  // shows the steps that led to an error
-            const std::string what = text.substr(0, text.find('\n'));
-            // Errors due to incomplete responses are expected.
-            const bool torn = what.find("document") != what.npos || what.ends_with("came without its report");
-            record(text, torn ? Log::LevelWarning : level);
+            const std::string firstLine = text.substr(0, text.find('\n'));
+            const bool isDueToIncompleteResponse =
+                firstLine.find("document") != firstLine.npos || firstLine.ends_with("came without its report");
+            record(text, isDueToIncompleteResponse ? Log::LevelWarning : level);
         };
         if (newcomer) InstallPhoneSimulator("newcomer");
-        servers.Run("guides, fate = " + std::to_string(newcomer) + ", " + std::to_string(seed) + kBadServers);
+        servers.Run(Format("guides = {0} test_seed = {1}", int{newcomer}, static_cast<int>(seed)) + kFaultyServers);
         Random::Seed(seed);
         Start();
         Wait("UI_LoginPanel", "m_PlacardCloseBtn");
-        servers.Run("bad = true");
+        servers.Run("is_faulty = true");
     }
 
     void TearDown() override {
@@ -85,34 +116,53 @@ struct MonkeyTest : PlayedWorld, GuideFollower, testing::WithParamInterface<int>
 
     const unsigned seed = FirstSeed() + static_cast<unsigned>(GetParam());
     const bool newcomer = seed % 3 == 2;  // other seeds play as Iris, an advanced player
+
     int RandomIndex(std::size_t count) { return static_cast<int>(m_dice() % count); }
 
     // ---- Random input
-    bool ShouldAvoid(const Node& node) {  // true for buttons that quit the program, and mostly for those that end the session
+    // Returns true for buttons that quit the program, and mostly for those that end the session.
+    bool ShouldAvoid(const Node& node) {
         if (!node.Above<SysDialog>()) return false;
-        return HasText(Global::GetString(5074)) ? node.name == "m_OkBtn" : node.name == "m_CancelBtn" && RandomIndex(4) > 0;
+        const bool isQuitQuestion = HasText(Global::GetString(5074));
+        if (isQuitQuestion) return node.name == "m_OkBtn";
+        return node.name == "m_CancelBtn" && RandomIndex(4) > 0;
+    }
+
+    // Prefers elements with few clicks so far, or buttons that close a window while returning to the city.
+    Ref<Node> ChooseNode(const std::vector<Ref<Node>>& all) {
+        auto anyNode = [&] { return all[static_cast<std::size_t>(RandomIndex(all.size()))]; };
+        Ref<Node> chosen = anyNode();
+        for (int i = 0; i < 3; ++i) {
+            const Ref<Node> other = anyNode();
+            if (m_clicks[PathOf(*other)] < m_clicks[PathOf(*chosen)]) chosen = other;
+        }
+        if (!m_returning) return chosen;
+        for (const Ref<Node>& node : all) {
+            const bool isCloseButton = node->name.find("lose") != std::string::npos;  // "m_CloseBtn", "close"
+            if (isCloseButton && RandomIndex(2) == 0) chosen = node;
+        }
+        return chosen;
     }
 
     bool PressSomething() {  // returns false for input that does not count as progress
         std::vector<Ref<Node>> all = ClickableNodes();
         std::erase_if(all, [this](const Ref<Node>& node) { return ShouldAvoid(*node); });
         if (RandomIndex(all.size() + 1) == 0) return TapOutside();
-        Ref<Node> node = all[static_cast<std::size_t>(RandomIndex(all.size()))];
-        for (int i = 0; i < 3; ++i)  // prefers elements with fewer clicks so far
-            if (Ref<Node> other = all[static_cast<std::size_t>(RandomIndex(all.size()))];
-                m_known[PathOf(*other)] < m_known[PathOf(*node)])
-                node = other;
-        if (m_returning)
-            for (const Ref<Node>& way : all)
-                if (way->name.find("lose") != std::string::npos && RandomIndex(2) == 0) node = way;
+        const Ref<Node> node = ChooseNode(all);
         const std::string path = PathOf(*node);
-        const bool bored = m_known[path]++ > 2;
-        m_returning = !IsInCity() && (m_returning || bored);
         Log::Info("the monkey presses " + path);
-        const bool typed = static_cast<bool>(node->Get<InputField>());
+        ++m_clicks[path];
+        if (m_clicks[path] > 3) m_returning = true;  // this window has little left to try
+        if (IsInCity()) m_returning = false;
+        const bool isInputField = static_cast<bool>(node->Get<InputField>());
         Tap(node);
-        if (typed) Input::FeedText(std::array{"-1", "99999999999", "<b>", "\b\b7"}[static_cast<std::size_t>(RandomIndex(4))]);
-        return !typed;
+        if (isInputField) TypeSomething();
+        return !isInputField;
+    }
+
+    void TypeSomething() {
+        constexpr std::array kTexts{"-1", "99999999999", "<b>", "\b\b7"};
+        Input::FeedText(kTexts[static_cast<std::size_t>(RandomIndex(kTexts.size()))]);
     }
 
     void Tap(const Ref<Node>& node) {
@@ -130,7 +180,8 @@ struct MonkeyTest : PlayedWorld, GuideFollower, testing::WithParamInterface<int>
             return Vec2(RandomIndex(static_cast<std::size_t>(Screen::width)),
                         RandomIndex(static_cast<std::size_t>(Screen::height)));
         };
-        const Vec2 from = anywhere(), to = anywhere();
+        const Vec2 from = anywhere();
+        const Vec2 to = anywhere();
         t.Press(from);
         for (int part = 1; part <= 4; ++part) t.Move(glm::mix(from, to, 0.25F * static_cast<float>(part)));
         t.Release();
@@ -142,11 +193,16 @@ struct MonkeyTest : PlayedWorld, GuideFollower, testing::WithParamInterface<int>
         return false;
     }
 
+    void LetTimePass() {  // up to more than a day
+        constexpr std::array kSeconds{20, 700, 90000};
+        Clock::Advance(kSeconds[static_cast<std::size_t>(RandomIndex(kSeconds.size()))]);
+    }
+
     void Step() {
-        const int what = RandomIndex(40);
-        if (what == 0) Clock::Advance(std::array{20, 700, 90000}[static_cast<std::size_t>(RandomIndex(3))]);
-        else if (what == 1) Swipe();
-        else if (what == 2) t.Key(Keys::Escape);
+        const int action = RandomIndex(40);
+        if (action == 0) LetTimePass();
+        else if (action == 1) Swipe();
+        else if (action == 2) t.Key(Keys::Escape);
         else if (IsGuided() && RandomIndex(2) == 0) FollowOnce();
         else if (PressSomething()) m_stuck = 0;
         const int frames = 1 + RandomIndex(BattleController::Active ? 60 : 15);  // waits longer during fights
@@ -177,7 +233,7 @@ struct MonkeyTest : PlayedWorld, GuideFollower, testing::WithParamInterface<int>
     }
 
     void ReturnToCity() {  // once the servers work properly, clicks have to lead back to the city
-        servers.Run("bad = false");
+        servers.Run("is_faulty = false");
         for (int i = 0; i < 500 && !IsInCity(); ++i) {
             m_returning = true;
             Play(1);
@@ -189,8 +245,8 @@ struct MonkeyTest : PlayedWorld, GuideFollower, testing::WithParamInterface<int>
 
 private:
     std::mt19937 m_dice{seed};
-    std::map<std::string, int> m_known;
-    bool m_returning = false;
+    std::map<std::string, int> m_clicks;  // by the path of the element
+    bool m_returning = false;  // closes windows to return to the city
     int m_stuck = 0;  // frames since the last press
 };
 }  // namespace
@@ -199,4 +255,5 @@ TEST_P(MonkeyTest, CityStaysReachableAfterRandomClicks) {
     Play(300);
     ReturnToCity();
 }
+
 INSTANTIATE_TEST_SUITE_P(Seeds, MonkeyTest, testing::Range(0, 3));

@@ -22,10 +22,11 @@ struct MsgBoxTest : WindowTest {
 }  // namespace
 
 TEST_F(MsgBoxTest, ClosesBeforeItsCallbackRuns) {
-    Ask("Leave the guild?", {UIManager::GetInstance(), [this] {
-                                 records += UIManager::isUIActive(UIFormConst::MsgBox) ? "open " : "closed ";
-                                 Ask("Really?", Record("yes"), Record("no"));
-                             }});
+    auto askAgain = [this] {
+        records += UIManager::isUIActive(UIFormConst::MsgBox) ? "open " : "closed ";
+        Ask("Really?", Record("yes"), Record("no"));
+    };
+    Ask("Leave the guild?", {UIManager::GetInstance(), askAgain});
     WaitForWindow(UIFormConst::MsgBox);
     Look("MsgBoxQuestion");
     Press("m_OkBtn");
@@ -37,7 +38,7 @@ TEST_F(MsgBoxTest, ClosesBeforeItsCallbackRuns) {
 }
 
 TEST_F(MsgBoxTest, ShowsReceivedItemsWithTheirDetails) {
-    Open(UIFormConst::MsgBox, {0, 0, Record("ok"), 0, 20201, 12345});
+    Open(UIFormConst::MsgBox, {MsgBox::Message, 0, Record("ok"), 0, 20201, 12345});
     EXPECT_THAT(ShownTexts(), testing::IsSupersetOf({"You have received", "X12K"}));
     Look("MsgBoxItem");
     t.Click(t.Find<UI_ItemCell>("MsgBox", "mItemCellList[0]")->m_SelectedBtn);
@@ -46,20 +47,20 @@ TEST_F(MsgBoxTest, ShowsReceivedItemsWithTheirDetails) {
     UIManager::CloseUIForms(UIFormConst::DetailsTips);
     Press("m_OneOkBtn");
     EXPECT_EQ(records, "ok");
-    Open(UIFormConst::MsgBox, {0, 0, Record("ok"), 0, std::int64_t{20201}, std::int64_t{5'000'000'000}});
+    Open(UIFormConst::MsgBox, {MsgBox::Message, 0, Record("ok"), 0, std::int64_t{20201}, std::int64_t{5'000'000'000}});
     EXPECT_THAT(ShownTexts(), Contains("X5000M"));
 }
 
 TEST_F(MsgBoxTest, ShowsItemsCrystalsAndHeroes) {
-    Open(UIFormConst::MsgBox, {2, Record("ok"), 5419, std::vector<int>{1, 40021}, std::vector<int>{500, 30}});
+    Open(UIFormConst::MsgBox, {MsgBox::TwoItems, Record("ok"), 5419, std::vector<int>{1, 40021}, std::vector<int>{500, 30}});
     EXPECT_THAT(ShownTexts(), testing::IsSupersetOf({"500", "30"}));
     Look("MsgBoxTwoItems");
     Press("m_OneOkBtn");
-    Open(UIFormConst::MsgBox, {0, 0, Record("ok"), 5419, 9001});
+    Open(UIFormConst::MsgBox, {MsgBox::Message, 0, Record("ok"), 5419, 9001});
     EXPECT_THAT(ShownTexts(), Not(Contains("500")));
     Look("MsgBoxCrystal");
     Press("m_OneOkBtn");
-    Open(UIFormConst::MsgBox, {0, 0, Record("ok"), 5419, 2001, 0, false});
+    Open(UIFormConst::MsgBox, {MsgBox::Message, 0, Record("ok"), 5419, 2001, 0, false});
     Look("MsgBoxHero");
     EXPECT_THAT(ShownTexts(), Contains("1"));  // the hero's level
     t.Click(t.Find<Button>("MsgBox", "m_CloseBtn"));

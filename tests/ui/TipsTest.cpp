@@ -21,6 +21,7 @@ using testing::HasSubstr;
 namespace {
 struct TipsTest : WindowTest {
     std::string TextOf(const char* field) { return t.Find<Text>("DetailsTips", field)->text; }
+
     template <class Cell>
     Ref<Cell> Make(const std::string& name) {
         auto load = LoadManager::LoadAsset<Template>("Assets/Prefabs/UI/Common/" + name + ".prefab");
@@ -67,7 +68,8 @@ TEST_F(TipsTest, TipHeightFitsItsText) {
         t.Release();
         return height;
     };
-    const float ticket = height(3), sword = height(20201);
+    const float ticket = height(3);
+    const float sword = height(20201);
     EXPECT_GT(sword, ticket + 100);
     EXPECT_EQ(height(3), ticket);
 }
@@ -78,9 +80,10 @@ TEST_F(TipsTest, TipOfWornEquipmentShowsTheGivenButtons) {
     role->m_equipDic = {{enumWearEquipPosType::Weapon, 20201}, {enumWearEquipPosType::Armor, 20202}};
     GameManager::PlayerData()->AddRole(role);
     std::string pressed;
-    Slot<> left{UIManager::GetInstance(), [&] { pressed = "left"; }}, right{UIManager::GetInstance(), [&] { pressed = "right"; }};
-    Open(UIFormConst::DetailsTips,
-         {2, Row(20201), TableWrapper<EquipData>::Instance->GetData(20201), role, 5072, 5073, left, right});
+    Slot<> left{UIManager::GetInstance(), [&] { pressed = "left"; }};
+    Slot<> right{UIManager::GetInstance(), [&] { pressed = "right"; }};
+    Open(UIFormConst::DetailsTips, {DetailsTips::WornEquipment, Row(20201), TableWrapper<EquipData>::Instance->GetData(20201),
+                                    role, 5072, 5073, left, right});
     EXPECT_THAT(TextOf("m_ItemDes"), HasSubstr("(2/4)"));
     Look("DetailsTips_worn");
     t.Click(t.Find<Button>("DetailsTips", "m_RightBtn"));
@@ -94,8 +97,8 @@ TEST_F(TipsTest, EquipmentIsComparedForItsWearer) {
     Open(UIFormConst::CompareItemTip,
          {0, 20101, 20201, role, 5073, Slot<>(UIManager::GetInstance(), [&] { pressed = "put on"; })});
     Look("CompareItemsTips");
-    auto said = t.Texts(CompareItemsTips::mInstance->node());
-    EXPECT_THAT(said, testing::IsSupersetOf({HasSubstr("+30 Attack"), HasSubstr("+60 Attack")}));
+    auto texts = t.Texts(CompareItemsTips::mInstance->node());
+    EXPECT_THAT(texts, testing::IsSupersetOf({HasSubstr("+30 Attack"), HasSubstr("+60 Attack")}));
     t.Click(t.Find<Button>("CompareItemsTips", "m_OneBtn"));
     EXPECT_EQ(pressed, "put on");
     t.Click(t.Find<Button>("CompareItemsTips", "m_CloseBtn"));

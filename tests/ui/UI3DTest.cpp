@@ -58,7 +58,8 @@ TEST_F(UI3DTest, OnlyTheLastRequestedModelIsShown) {
 TEST_F(UI3DTest, PopUpModelIsDrawnBetweenTheMaskAndItsWindow) {
     UIManager& ui = *UIManager::GetInstance();
     ui.m_transPopUp->SetActive(true);
-    Ref<Node> popUp = file->Make(ui.m_transPopUp), next = Node::Make("next", ui.m_transPopUp);
+    Ref<Node> popUp = file->Make(ui.m_transPopUp);
+    Node::Make("next", ui.m_transPopUp);
     Ref<UI3D> models = popUp->Get<UI3D>();
     t.Step();
     UIMaskManager::GetInstance()->SetMaskWindow(models->bform, UIFormLucenyType::ImPenetrable);
@@ -70,9 +71,8 @@ TEST_F(UI3DTest, PopUpModelIsDrawnBetweenTheMaskAndItsWindow) {
 }
 
 TEST_F(UI3DTest, CancelledModelLoadsNeverAppear) {
-    const std::string ada = "Assets/Prefabs/Actor/ada.prefab", cogwin = "Assets/Prefabs/Actor/cogwin.prefab";
-    stage->load(ada, false);
-    stage->load(cogwin, false);
+    stage->load("Assets/Prefabs/Actor/ada.prefab", false);
+    stage->load("Assets/Prefabs/Actor/cogwin.prefab", false);
     EXPECT_EQ(ShownModels().size(), 1u);
     EXPECT_THAT(LoadedBundles(), testing::Contains("prefabs/actor/cogwin"));
     EXPECT_THAT(LoadedBundles(), testing::Not(testing::Contains("prefabs/actor/ada")));

@@ -12,6 +12,7 @@
 #include "data/tables/ClientTables.h"
 #include "loading/ABManager.h"
 #include "platform/assets/Template.h"
+#include "platform/base/Format.h"
 #include "platform/render/Camera.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Controls.h"
@@ -65,13 +66,10 @@ namespace {
 // Window 44 is the main window, 2 to 9 are full-screen windows, and those from 102 on are pop-ups.
 struct UIManagerTest : PackageTest {
     UIManagerTest() {
-        std::string rows;
-        for (int id : {44, 2, 3, 4, 5, 6, 7, 8, 9, 102, 103, 104, 105, 200})
-            rows += std::string(rows.empty() ? "" : ",") + R"({"_id":)" + std::to_string(id) + R"(,"Path":"Prefabs/UI/)" +
-                    (id == 200  ? "Nowhere"
-                     : id > 100 ? "Pop"
-                                : "Full") +
-                    R"("})";
+        std::string rows = Row(44, "Full");
+        for (int id = 2; id <= 9; ++id) rows += "," + Row(id, "Full");
+        for (int id = 102; id <= 105; ++id) rows += "," + Row(id, "Pop");
+        rows += "," + Row(200, "Nowhere");
         Pack({{"templates/Prefabs/UI/Full.json", R"({"StackWindow":{}})"},
               {"templates/Prefabs/UI/Pop.json", R"({"size":[400,300],"StackWindow":{"popUp":true}})"},
               {"tables/UIForm.json", R"({"tvq":[)" + rows + "]}"}});
@@ -88,11 +86,20 @@ struct UIManagerTest : PackageTest {
 
     ~UIManagerTest() override { Scenes::Clear(); }
 
+    static std::string Row(int id, const char* name) {  // returns a row of the window table
+        return Format(R"({ "_id": {0}, "Path": "Prefabs/UI/{1}" })", id, name);
+    }
+
     static void MakeRoot() {
-        static Owned<Template> root = Template::Read(
-            "root", R"({ "Canvas": {}, "UIManager": { "m_transCanvas": "." }, "UIMaskManager": { "_scene3D": "City" },
-            "children": [ { "name": "City", "Camera": {} }, { "field": "m_transNormal" }, { "field": "m_transGuid" }, { "field": "m_transFixed" },
-                          { "field": "m_transPopUp", "children": [ { "field": "_goMaskPanel", "Image": {}, "children": [ { "field": "_maskBG" } ] } ] } ] })");
+        const char* text = R"({ "Canvas": {}, "UIManager": { "m_transCanvas": "." }, "UIMaskManager": { "_scene3D": "City" },
+            "children": [
+                { "name": "City", "Camera": {} },
+                { "field": "m_transNormal" },
+                { "field": "m_transGuid" },
+                { "field": "m_transFixed" },
+                { "field": "m_transPopUp", "children": [
+                    { "field": "_goMaskPanel", "Image": {}, "children": [{ "field": "_maskBG" }] } ] } ] })";
+        static Owned<Template> root = Template::Read("root", text);
         root->Make();
     }
 
@@ -147,7 +154,11 @@ TEST_F(UIManagerTest, ClosingAJumpRestoresThePreviousWindows) {
 }
 
 TEST_F(UIManagerTest, WindowsHiddenByAJumpStayHiddenUntilItEnds) {
-    auto comeAndGo = [this] { return Show(2), Close(2), Visible(); };
+    auto comeAndGo = [this] {
+        Show(2);
+        Close(2);
+        return Visible();
+    };
     Show(102);
     UIManager::JumpUIForms(103);
     TakeLog();
@@ -347,7 +358,7 @@ TEST_F(UIManagerTest, CacheCanBeTrimmedDuringACloseCallback) {
 
 TEST_F(UIManagerTest, ReopeningAWindowDoesNotLeakMemory) {
     auto open = [this](int times) {
-        for (; times > 0; --times) {
+        for (int i = 0; i < times; ++i) {
             Show(102);
             Close(102);
         }
