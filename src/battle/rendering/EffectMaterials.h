@@ -37,7 +37,8 @@ protected:
         float seconds = 0;
     };
 
-    void AddUpdater(std::string property, MaterialUpdaterInterpolationType curve, MaterialUpdaterResetType reset, Animation animation);
+    void AddUpdater(std::string property, MaterialUpdaterInterpolationType curve, MaterialUpdaterResetType reset,
+                    Animation animation);
     void AddConstantRimWidth();  // keeps the material's own rim width during a flash
     void CopyAll(Ref<::Material> dataMaterial);  // copies everything but the shader
 };
