@@ -15,8 +15,12 @@
 struct SampleServerLogin {
     explicit SampleServerLogin(::Test& player);
     void StartServers();
-    void UseSampleServers();
-    void Launch(), Login(), EnterGame();
+    void UseSampleServers();  // as the client's launch server, instead of the one that its package names
+
+    // The steps into the game, in this order. Each waits until the client has completed it.
+    void Launch();
+    void Login();
+    void EnterGame();
     void LogInAndEnter() {
         Launch();
         Login();
@@ -27,7 +31,7 @@ struct SampleServerLogin {
 
     std::unique_ptr<SampleServers> servers;
     std::array<int, 3> ports{};  // reused when the servers are restarted
-    std::optional<bool> login;
+    std::optional<bool> login;  // whether the login has succeeded; empty before its end
 
 private:
     ::Test& m_player;

@@ -23,12 +23,13 @@ public:
 
 private:
     RoutineRef Load(const std::string& file, std::function<void(const std::string&)> arrived) override {
-        std::string name = file.substr(file.find('/') + 1), rows = m_rows[name];
-        arrived(rows.empty() ? Files::Read(std::string(kSourceFolder) + "/sample/tables/" + name + ".json").value_or("")
-                             : R"({"tvq":[)" + rows + "]}");
+        const std::string name = file.substr(file.find('/') + 1);
+        const std::string& rows = m_rows[name];
+        if (rows.empty()) arrived(Files::Read(std::string(kSourceFolder) + "/sample/tables/" + name + ".json").value_or(""));
+        else arrived(R"({"tvq":[)" + rows + "]}");
         return {};
     }
 
-    TableSource* m_previous = this;
-    std::map<std::string, std::string> m_rows;
+    TableSource* m_previous = this;  // swapped with `current` while this object exists
+    std::map<std::string, std::string> m_rows;  // by table; empty for those from the sample world
 };

@@ -45,21 +45,22 @@ Test::~Test() {
     std::filesystem::remove_all(m_folder, ignored);
 }
 
-void Test::ExpectError(std::string_view text) { m_expected.emplace_back(text); }
+void Test::ExpectError(std::string_view text) { m_expectedErrors.emplace_back(text); }
 
 void Test::CheckErrors() {
-    auto has = [](const std::string& part) { return [&](const std::string& error) { return error.find(part) != error.npos; }; };
-    for (const std::string& text : m_expected)
-        if (std::erase_if(m_errors, has(text)) == 0) ADD_FAILURE() << "this error was expected, but not logged: " << text;
+    for (const std::string& text : m_expectedErrors) {
+        auto isExpected = [&](const std::string& error) { return error.find(text) != error.npos; };
+        if (std::erase_if(m_errors, isExpected) == 0) ADD_FAILURE() << "this error was expected, but not logged: " << text;
+    }
     for (const std::string& error : m_errors) ADD_FAILURE() << "an error was logged: " << error;
 }
 
 // ---- Time
-void Test::BeforeFrame(std::function<void()> work) { m_before.push_back(std::move(work)); }
+void Test::BeforeFrame(std::function<void()> work) { m_beforeFrame.push_back(std::move(work)); }
 
 void Test::Step(int frames) {
     for (int i = 0; i < frames; ++i) {
-        for (const auto& work : m_before) work();
+        for (const auto& work : m_beforeFrame) work();
         Clock::Advance(kFrame);
         ::Frame::Run();
     }
@@ -91,8 +92,8 @@ void Test::Click(Ref<Node> node) {
         ADD_FAILURE() << "there is nothing to click: " << m_notFound;
         return;
     }
-    if (std::string culprit = ClickObstacle(*node); !culprit.empty()) {
-        ADD_FAILURE() << node->name << " cannot be clicked: " << culprit;
+    if (std::string obstacle = ClickObstacle(*node); !obstacle.empty()) {
+        ADD_FAILURE() << node->name << " cannot be clicked: " << obstacle;
         return;
     }
     if (auto point = ScreenCenterOf(*node)) {

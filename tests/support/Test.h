@@ -40,8 +40,10 @@ public:
     // Presses and releases the element's centre. Fails the test, with the reason, if something prevents a click there.
     void Click(Ref<Node> node);
     void Click(const Ref<Component>& element) { Click(element ? Ref<Node>(element->node()) : Ref<Node>()); }
-    void Press(Vec2 point), Move(Vec2 point), Release();
+    void Press(Vec2 point);
     void Press(const Ref<Component>& element);
+    void Move(Vec2 point);
+    void Release();
     void Type(const Ref<Component>& field, std::string_view text);  // clicks the input field, then types
     void Key(Keys key);
     void Touch(int id, ::Touch::Phase phase, Vec2 point);
@@ -73,9 +75,12 @@ private:
     Ref<Object> FindField(std::string_view className, std::string_view field, int index);
     void CheckErrors();
 
-    std::string m_folder, m_notFound;
-    std::vector<std::string> m_log, m_errors, m_expected;
-    std::vector<std::function<void()>> m_before;
+    std::string m_folder;  // the client's data folder
+    std::string m_notFound;  // why the last element was not found
+    std::vector<std::string> m_log;
+    std::vector<std::string> m_errors;
+    std::vector<std::string> m_expectedErrors;
+    std::vector<std::function<void()>> m_beforeFrame;
     Vec2 m_finger{0};
 };
 
