@@ -90,6 +90,18 @@ public:
     Bindings bindings;  // set by templates; called before the subscribers
 
 private:
+    using Key = std::array<std::byte, 16>;  // the bytes of a pointer to a function or method, by which it is found again
+
+    struct Entry {
+        int id = 0;
+        RefBase owner;
+        std::function<void(A...)> call;
+        Key key{};
+        bool removed = false;
+
+        bool IsActive() const { return !removed && (!owner.self || owner); }
+    };
+
     template <class T>
     static Value BoxForBinding(std::remove_reference_t<T>& a) {
         using D = std::remove_cvref_t<T>;
@@ -98,15 +110,7 @@ private:
         else if constexpr (std::is_pointer_v<D>) return Value::Refer(a);
         else return Value::Refer(&a);
     }
-    using Key = std::array<std::byte, 16>;
-    struct Entry {
-        int id = 0;
-        RefBase owner;
-        std::function<void(A...)> call;
-        Key key{};
-        bool removed = false;
-        bool IsActive() const { return !removed && (!owner.self || owner); }
-    };
+
     template <class M>
     static Key KeyOf(M method) {
         Key key{};
@@ -114,15 +118,18 @@ private:
         std::memcpy(key.data(), &method, sizeof method);
         return key;
     }
+
     int Add(RefBase owner, std::function<void(A...)> call, Key key) {
         m_entries.push_back(std::make_shared<Entry>(Entry{++m_lastId, std::move(owner), std::move(call), key}));
         return m_lastId;
     }
+
     template <class F>
     void RemoveIf(F f) {
         for (const auto& e : m_entries) e->removed = e->removed || f(*e);
         std::erase_if(m_entries, [](const auto& e) { return e->removed; });
     }
+
     std::vector<std::shared_ptr<Entry>> m_entries;
     int m_lastId = 0;
 };
@@ -137,12 +144,13 @@ constexpr Type TypeOf(const Event<A...>*) {
 }
 
 // A single callback that can be passed around and stored. If it is empty or its owner has ended, it converts to false and
-// calling it is a no-op.
+// calling it is a no-op. Slot<int> is short for Slot<void(int)>.
 template <class... A>
 class Slot : public Slot<void(A...)> {
 public:
     using Slot<void(A...)>::Slot;
 };
+
 template <class R, class... A>
 class Slot<R(A...)> {
 public:

@@ -66,6 +66,7 @@ struct JsonVisitor {
     virtual void OnKey(std::string_view key) = 0;  // its value follows
     virtual void OnEndRecord() = 0;
 };
+
 namespace Json {
 void Read(std::string_view text, JsonVisitor& visitor);  // throws on an invalid text, before it calls the visitor
 void Walk(const JsonView& value, JsonVisitor& visitor);

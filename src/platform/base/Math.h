@@ -17,6 +17,7 @@ struct Color {
     static Color Parse(std::string_view text);  // "#RRGGBB" or "#RRGGBBAA", with or without the #; throws if invalid
     std::string Text() const;  // "#RRGGBBAA"
 };
+
 struct Rect {  // x, y: the lower left corner
     float x = 0, y = 0, width = 0, height = 0;
     bool operator==(const Rect&) const = default;

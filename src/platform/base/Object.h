@@ -32,6 +32,7 @@ std::string Demangle(const std::type_info& type);  // "UI_BagPanel*", "int (int,
 struct NullReferenceError : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
+
 [[noreturn]] void ThrowNullReference(const std::type_info& type);
 
 struct RefBase {  // the part of Ref that does not depend on the class
@@ -66,6 +67,7 @@ public:
         return Ref<U>(dynamic_cast<U*>(Find()));
     }
 };
+
 // Compares identity, even after the objects have ended.
 inline bool operator==(const RefBase& a, const RefBase& b) { return a.self == b.self; }
 inline bool operator<(const RefBase& a, const RefBase& b) { return a.self < b.self; }
@@ -106,6 +108,7 @@ public:
 private:
     Ref<T> m_object;  // a weak reference, as the object may have been ended elsewhere
 };
+
 template <class T, class... A>
 Owned<T> MakeOwned(A&&... arguments) {
     return Owned<T>(new T(std::forward<A>(arguments)...));
@@ -134,6 +137,7 @@ public:
 private:
     std::shared_ptr<T> m_object;
 };
+
 template <class T>
 using Shared = Ptr<T>;  // for records of the player's state, which come from an ObjectPool
 template <class T>

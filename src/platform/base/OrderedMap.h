@@ -72,7 +72,8 @@ public:
             m_index.erase(found);
             throw;
         }
-        return {found->second = std::prev(m_entries.end()), true};
+        found->second = std::prev(m_entries.end());
+        return {found->second, true};
     }
     std::size_t erase(const K& key) {
         auto found = m_index.find(key);

@@ -15,7 +15,10 @@
 
 struct Wait {  // the condition that a routine waits for
     virtual ~Wait() = default;
-    bool IsOver() { return m_over || (m_over = Check()); }
+    bool IsOver() {
+        if (!m_over) m_over = Check();
+        return m_over;
+    }
     virtual bool AtEndOfFrame() const { return false; }
     virtual Value Current() const { return Value::Refer(this); }  // see Routine::Current
 
@@ -32,11 +35,13 @@ struct NextFrame : Wait {
 private:
     std::int64_t m_from = Clock::frame;
 };
+
 struct EndOfFrame : Wait {
     bool Check() override { return reached; }
     bool AtEndOfFrame() const override { return true; }
     static inline bool reached = false;
 };
+
 struct Seconds : Wait {  // game time
     explicit Seconds(double seconds) : m_end(Clock::time + seconds) {}
     bool Check() override { return Clock::time >= m_end; }
@@ -44,6 +49,7 @@ struct Seconds : Wait {  // game time
 private:
     double m_end;
 };
+
 struct RealSeconds : Wait {
     explicit RealSeconds(double seconds) : m_end(Clock::realTime + seconds) {}
     bool Check() override { return Clock::realTime >= m_end; }
@@ -51,6 +57,7 @@ struct RealSeconds : Wait {
 private:
     double m_end;
 };
+
 template <class F>
 struct ConditionWait : Wait {
     static_assert(std::is_lvalue_reference_v<F> || std::is_trivially_destructible_v<F>,
@@ -62,18 +69,22 @@ private:
     F m_condition;
     bool m_expected;
 };
+
 template <class F>
 ConditionWait<F> Until(F&& f) {
     return {std::forward<F>(f), true};
 }
+
 template <class F>
 ConditionWait<F> While(F&& f) {
     return {std::forward<F>(f), false};
 }
+
 template <class T>
 concept HasDone = requires(T& t) {
     { t.Done() } -> std::convertible_to<bool>;
 };
+
 template <class T>
 struct DoneWait : Wait {  // T is a reference to a named object, or a handle held by value
     explicit DoneWait(T&& awaited) : m_awaited(std::forward<T>(awaited)) {}
@@ -82,6 +93,7 @@ struct DoneWait : Wait {  // T is a reference to a named object, or a handle hel
 private:
     T m_awaited;
 };
+
 struct ValueWait : Wait {  // awaits what Routine::Current has returned: a Wait until it is over, any other value for one frame
     explicit ValueWait(const Value& value) : m_wait(value.Holds<Wait*>() ? value.As<Wait*>() : &m_frame) {}
     ValueWait(const ValueWait&) = delete;
@@ -129,6 +141,7 @@ protected:
 private:
     std::exception_ptr m_error;
 };
+
 // Runs in place of the routine that awaits it, and passes on the values that it yields.
 struct DelegatedRoutine : RoutineWait {
     using RoutineWait::RoutineWait;
@@ -197,6 +210,7 @@ struct Routine::promise_type {
 private:
     void Link();
 };
+
 template <class W>
 void Awaiter<W>::await_suspend(std::coroutine_handle<Routine::promise_type> handle) {
     handle.promise().wait = &wait;

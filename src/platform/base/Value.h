@@ -19,6 +19,7 @@ template <class T>
 struct RefOutParam {  // holds an out or ref argument during a call
     T value;
 };
+
 template <class T>
 inline constexpr bool IsRefOutParam = false;
 template <class T>

@@ -15,19 +15,26 @@ enum class Keys {
     D0, D1, D2, D3, D4, D5, D6, D7, D8, D9,
     Count
 };
+
 // clang-format on
+
 // The control characters by which Input::typed reports editing keys, besides '\b' and '\n'. ExtendSelection comes before the
 // cursor key that it applies to.
 struct Edit {
     enum : char { SelectAll = 1, Copy = 3, ExtendSelection = 14, Left = 17, Right, Home, End, Cut = 24, Delete = 127 };
 };
+
 struct Touch {
     enum Phase { Began, Moved, Stationary, Ended, Cancelled };
+
     int id = 0;  // the mouse is 0
     Phase phase = Began;
-    Vec2 at{0}, delta{0};  // in pixels, from the lower left corner
+    Vec2 at{0};  // in pixels, from the lower left corner
+    Vec2 delta{0};  // since the last frame
+
     bool HasEnded() const { return phase == Ended || phase == Cancelled; }
 };
+
 struct Gyro {  // the readings stay zero, as no supported device reports motion
     bool enabled = false;
     float interval = 0;
@@ -39,6 +46,7 @@ struct Input {
     static bool Down(Keys key);  // pressed in this frame
     static bool Up(Keys key);
     static bool Held(Keys key);
+
     static inline std::string typed;  // the text typed in this frame, with an Edit character for each editing key
     static inline Vec2 caret{0};  // the text cursor's position on the screen, for the system's input method
     static inline std::function<void(const std::string&)> copy;  // copies a text to the clipboard; set by the window

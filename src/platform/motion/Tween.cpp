@@ -2,185 +2,10 @@
 
 #include <algorithm>
 #include <cmath>
-#include <limits>
 #include <numbers>
 #include <random>
 
-#include "platform/scene/Frame.h"
-
-// ---- Eases
-// Rises to 1 and bounces back from it three times, each time less.
-static float OutBounce(float t) {
-    struct Arc {
-        float end;  // the time at which it reaches 1; the last one must not end before t does
-        float middle, value;  // the time and value at which it is farthest from 1
-    };
-
-    static constexpr Arc kArcs[] = {{1 / 2.75F, 0, 0},
-                                    {2 / 2.75F, 1.5F / 2.75F, 0.75F},
-                                    {2.5F / 2.75F, 2.25F / 2.75F, 0.9375F},
-                                    {std::numeric_limits<float>::max(), 2.625F / 2.75F, 0.984375F}};
-    const Arc* arc = kArcs;
-    while (t >= arc->end) ++arc;
-    return 7.5625F * (t - arc->middle) * (t - arc->middle) + arc->value;
-}
-
-// Computes the In eases. The Out and InOut eases mirror them.
-static float EaseIn(Ease ease, float t) {
-    switch (ease) {
-        case Ease::InQuad: return t * t;
-        case Ease::InCubic: return t * t * t;
-        case Ease::InCirc: return 1 - std::sqrt(std::max(0.0F, 1 - t * t));
-        case Ease::InBack: return t * t * (2.70158F * t - 1.70158F);
-        case Ease::InBounce: return 1 - OutBounce(1 - t);
-        default: return t;
-    }
-}
-
-float Eased(Ease ease, float t) {
-    if (ease == Ease::Linear) return t;
-    enum Kind { In, Out, InOut };  // after Linear, Ease lists these three of each curve
-    const int kind = (static_cast<int>(ease) - 1) % 3;
-    const Ease in = static_cast<Ease>(static_cast<int>(ease) - kind);
-    if (kind == In) return EaseIn(in, t);
-    if (kind == Out) return 1 - EaseIn(in, 1 - t);
-    return t < 0.5F ? EaseIn(in, 2 * t) / 2 : 1 - EaseIn(in, 2 - 2 * t) / 2;
-}
-
-// ---- One tween, or a sequence of them
-class TweenCore {
-public:
-    RefBase target;
-    Ease ease = Ease::OutQuad;
-    Loop loop = Loop::Again;
-    int loops = 1;
-    double delay = 0, duration = 0, elapsed = 0;  // elapsed includes the delay and all loops
-    bool playing = true, keep = false, inSequence = false, dead = false, listed = false;
-    std::vector<std::function<void()>> onUpdate, onStep, onEnd;
-
-    std::function<void()> begin;  // reads the start value
-    std::function<void(float)> apply;  // 0..1, eased
-    std::function<void(Vec4)> setEndValue;
-
-    struct Child {
-        double at;
-        std::shared_ptr<TweenCore> tween;
-        std::function<void()> call;
-    };
-
-    std::vector<Child> children;  // of a sequence
-
-    double Length() const { return delay + duration * std::max(loops, 1); }
-    bool Endless() const { return loops < 0; }
-    bool Ended() const { return dead || (target.self && !target); }
-
-    void Seek(double to) {
-        const double before = std::exchange(elapsed, to);
-        if (to < delay) return;
-        if (!m_begun && begin) begin();
-        m_begun = true;
-        const bool starts = before < delay;
-        const auto [round, share] = PositionAt(to);
-        const auto [roundBefore, shareBefore] = starts ? std::pair(0, 0.0F) : PositionAt(before);
-        if (children.empty()) apply(Eased(ease, share));
-        else {
-            const bool repeats = round != roundBefore && round != loops && loop == Loop::Again;
-            SeekChildren(starts ? kBeforeStart : Eased(ease, shareBefore) * duration, Eased(ease, share) * duration, repeats);
-        }
-        RunAll(onUpdate);
-        for (int i = roundBefore; i < round && m_steps < round; ++i) {
-            RunAll(onStep);
-            ++m_steps;
-        }
-    }
-
-    void Rewind() {
-        elapsed = 0;
-        m_steps = 0;
-        m_begun = m_begun && children.empty();  // a tween keeps its first start value
-        for (Child& child : children)
-            if (child.tween) child.tween->Rewind();
-    }
-    void Finish() { RunAll(onEnd); }
-
-private:
-    // Returns the number of the loop, and the position within it from 0 to 1.
-    std::pair<int, float> PositionAt(double at) const {
-        if (duration <= 0) return {std::max(loops, 1), 1.0F};
-        double rounds = (at - delay) / duration;
-        int round = static_cast<int>(std::floor(rounds));
-        double share = rounds - round;
-        if (!Endless() && round >= loops) {
-            round = loops;
-            share = 1;
-        }
-        bool backwards = loop == Loop::BackAndForth && (share == 1 && round == loops ? loops % 2 == 0 : round % 2 == 1);
-        return {round, static_cast<float>(backwards ? 1 - share : share)};
-    }
-
-    static constexpr double kBeforeStart = -1;  // before all children, also those at 0
-
-    // Moves the children of a sequence from one time to another. `repeats`: a new loop has begun between them.
-    void SeekChildren(double before, double now, bool repeats) {
-        if (repeats) {
-            SeekChildren(before, duration, false);
-            for (Child& child : children)
-                if (child.tween) child.tween->Rewind();
-            before = kBeforeStart;
-        }
-        for (Child& child : children) {
-            if (child.call) {
-                if (child.at > before && child.at <= now) Guarded(child.call);
-            } else if (child.tween && !child.tween->Ended() && (child.at <= now || child.tween->elapsed > 0)) {
-                double local = std::clamp(now - child.at, 0.0, child.tween->Length());
-                bool ends = local >= child.tween->Length() && child.tween->elapsed < child.tween->Length();
-                if (local != child.tween->elapsed || ends || local == 0) child.tween->Seek(local);
-                if (ends) child.tween->Finish();
-            }
-        }
-    }
-
-    static void RunAll(const std::vector<std::function<void()>>& all) {
-        for (std::size_t i = 0; i < all.size(); ++i) Guarded(all[i]);
-    }
-
-    bool m_begun = false;
-    int m_steps = 0;
-};
-
-static std::vector<std::shared_ptr<TweenCore>>& Playing() {
-    static auto& playing = *new std::vector<std::shared_ptr<TweenCore>>;
-    return playing;
-}
-
-static void AddToPlaying(const std::shared_ptr<TweenCore>& tween) {
-    if (!std::exchange(tween->listed, true)) Playing().push_back(tween);
-}
-
-static bool IsInactive(const TweenCore& tween) { return tween.Ended() || tween.inSequence; }
-
-static void StepTweens() {
-    auto& all = Playing();
-    for (std::size_t i = 0, count = all.size(); i < count; ++i) {
-        std::shared_ptr<TweenCore> tween = all[i];
-        if (!tween->playing || IsInactive(*tween)) continue;
-        double to = tween->elapsed + static_cast<double>(Clock::delta);
-        bool ends = !tween->Endless() && to >= tween->Length();
-        tween->playing = !ends;
-        if (!Guarded([&] { tween->Seek(ends ? tween->Length() : to); })) tween->dead = true;
-        if (ends && !IsInactive(*tween)) {
-            tween->Finish();
-            if (!tween->keep && !tween->playing) tween->dead = true;
-        }
-    }
-    std::erase_if(all, [](const std::shared_ptr<TweenCore>& tween) {
-        bool drop = !tween->playing || IsInactive(*tween);
-        if (drop) tween->listed = false;
-        return drop;
-    });
-}
-
-static const bool registered = Frame::Add(Frame::Tweens, StepTweens);
+#include "platform/motion/TweenCore.h"
 
 // ---- TweenRef
 template <class F>
@@ -235,7 +60,7 @@ void TweenRef::Play() {
     With(m_core, [&](TweenCore& tween) {
         if (!tween.Endless() && tween.elapsed >= tween.Length()) return;
         tween.playing = true;
-        AddToPlaying(m_core);
+        TweenCore::AddToPlaying(m_core);
     });
 }
 
@@ -247,7 +72,7 @@ void TweenRef::Restart() {
     With(m_core, [&](TweenCore& tween) {
         tween.Rewind();
         tween.playing = true;
-        AddToPlaying(m_core);
+        TweenCore::AddToPlaying(m_core);
     });
 }
 
@@ -255,27 +80,28 @@ void TweenRef::Kill() {
     With(m_core, [](TweenCore& tween) { tween.dead = true; });
 }
 
-bool TweenRef::Playing() const { return m_core && m_core->playing && !IsInactive(*m_core); }
+bool TweenRef::Playing() const { return m_core && m_core->playing && m_core->IsActive(); }
 
 bool TweenRef::Done() const {
-    return !m_core || IsInactive(*m_core) || (!m_core->Endless() && m_core->elapsed >= m_core->Length());
+    return !m_core || !m_core->IsActive() || (!m_core->Endless() && m_core->elapsed >= m_core->Length());
 }
 
 void TweenRef::SetEndValue(Vec4 value) {
-    With(m_core, [&](TweenCore& c) {
-        if (c.setEndValue) c.setEndValue(value);
+    With(m_core, [&](TweenCore& tween) {
+        if (tween.setEndValue) tween.setEndValue(value);
     });
 }
 
 Sequence::Sequence(Ref<Object> owner) : TweenRef(std::make_shared<TweenCore>()) {
     Core()->target = owner;
     Core()->ease = ::Ease::Linear;
-    AddToPlaying(Core());
+    TweenCore::AddToPlaying(Core());
 }
 
 Sequence& Sequence::At(double seconds, const TweenRef& tween) {
     if (!tween.Core()) return *this;
-    tween.Core()->inSequence = tween.Core()->playing = true;
+    tween.Core()->inSequence = true;
+    tween.Core()->playing = true;
     Core()->children.push_back({seconds, tween.Core(), {}});
     Core()->duration = std::max(Core()->duration, seconds + tween.Core()->Length());
     m_lastStart = seconds;
@@ -305,7 +131,7 @@ static std::shared_ptr<TweenCore> Start(Ref<Object> target, double seconds, std:
     core->dead = !target;
     core->duration = std::max(seconds, 0.0);
     core->apply = std::move(apply);
-    AddToPlaying(core);
+    TweenCore::AddToPlaying(core);
     return core;
 }
 
@@ -361,11 +187,18 @@ TweenRef Tween::LocalZ(Ref<Node> target, float to, double seconds) {
 }
 
 TweenRef Tween::RotateZ(Ref<Node> target, float degrees, double seconds) {
+    struct Turn {
+        Vec3 from;
+        float degrees;
+    };
+
     Node* node = target.get();
-    auto angles = std::make_shared<std::pair<Vec3, float>>();
-    auto core =
-        Start(target, seconds, [node, angles](float t) { node->SetAngles(angles->first + Vec3(0, 0, angles->second * t)); });
-    core->begin = [node, angles, degrees] { *angles = {node->Angles(), std::remainder(degrees - node->Angles().z, 360.0F)}; };
+    auto turn = std::make_shared<Turn>();
+    auto core = Start(target, seconds, [node, turn](float t) { node->SetAngles(turn->from + Vec3(0, 0, turn->degrees * t)); });
+    core->begin = [node, turn, degrees] {
+        const Vec3 from = node->Angles();
+        *turn = {from, std::remainder(degrees - from.z, 360.0F)};  // the shorter way round
+    };
     return TweenRef(core);
 }
 
@@ -386,19 +219,25 @@ TweenRef Tween::Spin(Ref<Node> target, Vec3 angles, double seconds) {
     return TweenRef(core);
 }
 
+// Returns the point that lies at a share of the path's length. The path has at least two points.
+static Vec3 PointOn(const std::vector<Vec3>& path, float share) {
+    float length = 0;
+    for (std::size_t i = 1; i < path.size(); ++i) length += glm::distance(path[i - 1], path[i]);
+    float left = length * share;
+    for (std::size_t i = 1; i < path.size(); ++i) {
+        const float part = glm::distance(path[i - 1], path[i]);
+        const bool isLast = i + 1 == path.size();  // an ease that overshoots goes beyond it
+        if (part > 0 && (left <= part || isLast)) return glm::mix(path[i - 1], path[i], left / part);
+        left -= part;
+    }
+    return path.back();
+}
+
 TweenRef Tween::Path(Ref<Node> target, std::vector<Vec3> points, double seconds) {
     Node* node = target.get();
     auto path = std::make_shared<std::vector<Vec3>>();
-    auto core = Start(target, seconds, [node, path](float t) {  // `t` is a share of the path's length
-        float whole = 0;
-        for (std::size_t i = 1; i < path->size(); ++i) whole += glm::distance((*path)[i - 1], (*path)[i]);
-        float left = whole * t;
-        for (std::size_t i = 1; i < path->size(); ++i) {
-            float part = glm::distance((*path)[i - 1], (*path)[i]);
-            if (left <= part || i + 1 == path->size())
-                return node->SetLocalPos(part > 0 ? glm::mix((*path)[i - 1], (*path)[i], left / part) : (*path)[i]);
-            left -= part;
-        }
+    auto core = Start(target, seconds, [node, path](float t) {
+        if (path->size() > 1) node->SetLocalPos(PointOn(*path, t));
     });
     core->begin = [node, path, points = std::move(points)] {
         *path = points;
@@ -456,10 +295,11 @@ TweenRef Tween::ShakeScale(Ref<Node> target, double seconds, float strength, int
 }
 
 TweenRef Tween::PunchScale(Ref<Node> target, Vec3 strength, double seconds, int vibrato, float elasticity) {
-    auto swing = [=](float t) {  // elasticity: the strength of the swing to the other side
-        float wave =
-            std::sin(t * std::numbers::pi_v<float> * std::max(1.0F, static_cast<float>(vibrato) * static_cast<float>(seconds)));
-        return strength * ((wave < 0 ? wave * elasticity : wave) * (1 - t));
+    const float swings = std::max(1.0F, static_cast<float>(vibrato) * static_cast<float>(seconds));
+    auto swing = [=](float t) {
+        float wave = std::sin(t * std::numbers::pi_v<float> * swings);
+        if (wave < 0) wave *= elasticity;  // the strength of the swing to the other side
+        return strength * (wave * (1 - t));
     };
     return TweenRef(StartOffset(target, seconds, &Node::LocalScale, &Node::SetLocalScale, swing));
 }

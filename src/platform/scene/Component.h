@@ -8,6 +8,7 @@
 class Node;
 struct Layout;
 
+// What Component::OnNotice reports.
 // clang-format off
 enum class Notice {
     ApplicationFocus, ApplicationPause, ApplicationQuit,
@@ -22,12 +23,14 @@ enum class Notice {
     TriggerEnter, TriggerStay, TriggerExit, TriggerEnter2D, TriggerStay2D, TriggerExit2D,
     ControllerColliderHit, JointBreak, JointBreak2D, ParticleCollision, ParticleTrigger, ConnectedToServer, Validate,
 };
+
 namespace Pointer {
 enum Kind {
     Enter, Exit, Down, Up, Click, BeforeDrag, BeginDrag, Drag, EndDrag, Drop, Scroll, Select, UpdateSelect, Deselect, Move, Submit, Cancel,
     Count
 };
 }
+
 // clang-format on
 struct PointerData;
 
@@ -73,20 +76,18 @@ public:
     // Calls the method after `first` game seconds, then every `period` seconds (0: only once), also while the node is inactive.
     template <class T>
     void Call(void (T::*method)(), double first, double period = 0) {
-        AddCall(
-            {reinterpret_cast<const char*>(&method), sizeof method}, [this, method] { (static_cast<T*>(this)->*method)(); },
-            first, period);
+        AddCall(CallKey(method), [this, method] { (static_cast<T*>(this)->*method)(); }, first, period);
     }
     void Call(std::string_view method, double first, double period = 0);
     void Call(std::function<void()> f, double first, double period = 0) { AddCall({}, std::move(f), first, period); }
     template <class T>
     void CancelCall(void (T::*method)()) {
-        CancelCalls({reinterpret_cast<const char*>(&method), sizeof method});
+        CancelCalls(CallKey(method));
     }
     void CancelCall(std::string_view method) { CancelCalls(method); }
     template <class T>
     bool CallPending(void (T::*method)()) const {
-        return HasCall({reinterpret_cast<const char*>(&method), sizeof method});
+        return HasCall(CallKey(method));
     }
     bool CallPending(std::string_view method) const { return HasCall(method); }
 
@@ -94,6 +95,11 @@ private:
     friend class Node;
     friend struct Frame;
 
+    // The bytes of a pointer to a method, by which its call is found again.
+    template <class T>
+    static std::string_view CallKey(void (T::* const& method)()) {
+        return {reinterpret_cast<const char*>(&method), sizeof method};
+    }
     void AddCall(std::string_view key, std::function<void()> f, double first, double period);
     void CancelCalls(std::string_view key);
     bool HasCall(std::string_view key) const;
@@ -106,7 +112,7 @@ private:
     unsigned char m_listed = 0;  // bit set of the Frame::HookLists that contain this component
 };
 
-void SetUpdateOrder(const std::type_info& type, int order);
 // Components of a class with a lower number are started and updated earlier; the default is 0. Within the same number the one
 // that was enabled first comes first.
-#define UPDATE_ORDER(Class, n) static const bool order_##Class = (SetUpdateOrder(typeid(Class), n), true)
+#define UPDATE_ORDER(Class, n) static const bool order_##Class = SetUpdateOrder(typeid(Class), n)
+bool SetUpdateOrder(const std::type_info& type, int order);  // returns true

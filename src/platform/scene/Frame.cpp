@@ -78,7 +78,10 @@ Frame::HookList& Frame::List(int hook) {  // a Hook or kPendingStart
     return lists[static_cast<std::size_t>(hook)];
 }
 
-void SetUpdateOrder(const std::type_info& type, int order) { Traits()[type].order = order; }
+bool SetUpdateOrder(const std::type_info& type, int order) {
+    Traits()[type].order = order;
+    return true;
+}
 
 static const TypeTraits& TraitsOf(Component& component) {
     TypeTraits& traits = Traits()[typeid(component)];

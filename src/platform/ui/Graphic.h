@@ -11,6 +11,7 @@ struct Vertex {
     Vec2 uv{0};  // 0..1, from the texture's lower left corner
     float depth = 0;  // -1..1, only used by particles
 };
+
 // What a Graphic draws: quads of four vertices each, clockwise from the lower left one.
 struct Vertices {
     std::vector<Vertex> all;

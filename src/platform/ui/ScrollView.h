@@ -46,6 +46,10 @@ private:
     void KeepScrolling(float seconds);
     void NotifyPosition();
 
-    Vec2 m_speed{0}, m_finger{0}, m_draggedBy{0}, m_notifiedPosition{0, 1};
-    bool m_dragging = false, m_updatingBar = false;
+    Vec2 m_speed{0};  // per second, of the content; it keeps scrolling after a drag
+    bool m_dragging = false;
+    Vec2 m_finger{0};  // the dragging finger's last position in this node
+    Vec2 m_draggedBy{0};  // the way that the content was dragged since the last frame
+    Vec2 m_notifiedPosition{0, 1};  // the last position that onChange has reported
+    bool m_updatingBar = false;  // the scroll bar is being moved to the content's position, not by the player
 };

@@ -47,12 +47,11 @@ std::string Text::Plain(const std::string& text) {
 }
 
 std::string Text::PlainLines(const std::string& text) {
-    constexpr std::size_t kLongestTag = 32;
     std::string plain;
     for (char c : text) {
         plain += c;
         if (c != '>') continue;  // a tag may end here, also one that was incomplete until a tag inside it was removed
-        const std::string_view end = std::string_view(plain).substr(plain.size() - std::min(plain.size(), kLongestTag));
+        const std::string_view end = std::string_view(plain).substr(plain.size() - std::min(plain.size(), TextTag::kMaxLength));
         const std::size_t from = std::min(end.rfind('<'), end.size());
         if (ReadTag(end.substr(from)).length > 0) plain.resize(plain.size() - (end.size() - from));
     }

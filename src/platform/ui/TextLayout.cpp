@@ -5,25 +5,38 @@
 #include "platform/base/Utf8.h"
 #include "platform/render/Fonts.h"
 
+// Reads "#rrggbb" or "#rrggbbaa".
+static std::optional<Color> ReadTagColor(std::string_view text) {
+    const bool isComplete = text.size() == 7 || text.size() == 9;
+    if (!isComplete || text[0] != '#' || text.find_first_not_of("0123456789abcdefABCDEF", 1) != text.npos) return {};
+    return Color::Parse(text);
+}
+
+static std::optional<int> ReadTagSize(std::string_view text) {
+    constexpr int kMaxSize = 500;
+    const char* textEnd = text.data() + text.size();
+    int size = 0;
+    const auto [end, error] = std::from_chars(text.data(), textEnd, size);
+    if (error != std::errc() || end != textEnd || size <= 0 || size > kMaxSize) return {};
+    return size;
+}
+
 TextTag ReadTag(std::string_view text) {
-    std::size_t end = text.substr(0, 32).find('>');
+    constexpr std::string_view kColor = "color=", kSize = "size=";
+    const std::size_t end = text.substr(0, TextTag::kMaxLength).find('>');
     if (!text.starts_with('<') || end == text.npos) return {};
-    std::string_view tag = text.substr(1, end - 1);
-    TextTag read;
-    read.length = end + 1;
-    if (tag == "/color") read.kind = TextTag::CloseColor;
-    else if (tag == "/size") read.kind = TextTag::CloseSize;
-    else if (tag.starts_with("color=#") && (tag.size() == 13 || tag.size() == 15) &&
-             tag.find_first_not_of("0123456789abcdefABCDEF", 7) == tag.npos)
-        read.color = Color::Parse(tag.substr(6));
-    else if (tag.starts_with("size=")) {
-        int size = 0;
-        auto [last, error] = std::from_chars(tag.data() + 5, tag.data() + tag.size(), size);
-        if (error != std::errc() || last != tag.data() + tag.size() || size <= 0 || size > 500) return {};
-        read.kind = TextTag::OpenSize;
-        read.size = static_cast<float>(size);
-    } else return {};
-    return read;
+    const std::string_view tag = text.substr(1, end - 1);
+    const std::size_t length = end + 1;
+    if (tag == "/color") return {.kind = TextTag::CloseColor, .length = length};
+    if (tag == "/size") return {.kind = TextTag::CloseSize, .length = length};
+    if (tag.starts_with(kColor)) {
+        if (const auto color = ReadTagColor(tag.substr(kColor.size())))
+            return {.kind = TextTag::OpenColor, .length = length, .color = *color};
+    } else if (tag.starts_with(kSize)) {
+        if (const auto size = ReadTagSize(tag.substr(kSize.size())))
+            return {.kind = TextTag::OpenSize, .length = length, .size = static_cast<float>(*size)};
+    }
+    return {};
 }
 
 namespace {

@@ -1,10 +1,11 @@
-#include "platform/base/Fields.h"
+#include "platform/base/ClassInfo.h"
 
 #include <algorithm>
 #include <cstring>
 #include <typeindex>
+#include <unordered_map>
 
-static constinit ClassInfo* g_first = nullptr;
+static constinit ClassInfo* g_first = nullptr;  // of a linked list of all classes
 
 ClassInfo* ClassInfo::Link(ClassInfo* info) {
     ClassInfo* next = g_first;
@@ -53,6 +54,7 @@ const ClassInfo* FindClassByPointer(const std::type_info& pointer) {
     return FindIn(Classes().byPointer, std::type_index(pointer));
 }
 
+// The fields of a class and its bases, with their offsets in its objects.
 struct FieldTable {
     struct Entry {
         std::string_view name;
@@ -78,19 +80,22 @@ std::vector<std::string_view> FieldNames(std::string_view list) {
     return names;
 }
 
+// Returns the offsets of the fields. Only the first call for a class uses `object`, to compute them from the fields' addresses.
 static const FieldTable& TableOf(const ClassInfo& info, void* object) {
     if (info.table) return *info.table;
     auto* table = new FieldTable;  // never freed, like the ClassInfo
     if (info.base) table->entries = TableOf(*info.base, object).entries;
-    auto own = FieldNames(info.fields), optional = FieldNames(info.optional);
-    std::vector<Field> fields(own.size() + 1), others(optional.size() + 1);
-    info.locate(object, fields.data(), others.data());
+    const auto names = FieldNames(info.fields);
+    const auto optionalNames = FieldNames(info.optional);
+    std::vector<Field> fields(names.size() + 1);
+    std::vector<Field> optionalFields(optionalNames.size() + 1);
+    info.locate(object, fields.data(), optionalFields.data());
     auto add = [&](std::string_view name, const Field& field, bool isOptional) {
-        table->entries.push_back(
-            {name, static_cast<std::byte*>(field.address) - static_cast<std::byte*>(object), field.type, isOptional, &info});
+        const auto offset = static_cast<std::byte*>(field.address) - static_cast<std::byte*>(object);
+        table->entries.push_back({name, offset, field.type, isOptional, &info});
     };
-    for (std::size_t i = 0; i < own.size(); ++i) add(own[i], fields[i], false);
-    for (std::size_t i = 0; i < optional.size(); ++i) add(optional[i], others[i], true);
+    for (std::size_t i = 0; i < names.size(); ++i) add(names[i], fields[i], false);
+    for (std::size_t i = 0; i < optionalNames.size(); ++i) add(optionalNames[i], optionalFields[i], true);
     // Later entries replace earlier ones: the field of a derived class hides one of its base.
     for (std::size_t i = 0; i < table->entries.size(); ++i) table->byName[table->entries[i].name] = i;
     info.table = table;
@@ -128,6 +133,7 @@ const Type* FindType(const std::type_info& pointer) {
     return found == types.end() ? nullptr : found->second;
 }
 
+// ---- Reading
 void ReadRecord(const ClassInfo& info, void* record, const JsonView& from) {
     ReadRecord(info, record, from, [](const std::string& error) { throw std::runtime_error(error); });
 }
@@ -155,6 +161,21 @@ static inline void Read(Field field, const JsonView& from) {  // inlined for pla
     else ReadParts(field, from);
 }
 
+static void ReadItems(Field list, const JsonView& from) {
+    const Type& type = *list.type;
+    const bool isArray = type.kind == Type::Array;
+    std::size_t count = from.Count();
+    if (!isArray) type.resize(list.address, 0);  // removes the old items
+    // An array has a fixed length, which `items` returns in `count`.
+    auto* first = static_cast<std::byte*>(isArray ? type.items(list.address, count) : type.resize(list.address, count));
+    std::size_t i = 0;
+    from.Items([&](JsonView item) {
+        if (i >= count) return;
+        if (item.GetKind() != JsonView::Null) Read({first + i * type.item->size, type.item}, item);
+        ++i;
+    });
+}
+
 static void ReadParts(Field field, const JsonView& from) {
     const Type& type = *field.type;
     if (type.item && (type.item->kind == Type::Opaque || type.item->kind == Type::Nullable)) return;
@@ -162,21 +183,14 @@ static void ReadParts(Field field, const JsonView& from) {
     else if (type.kind == Type::Map)
         from.Members(
             [&](std::string_view key, JsonView value) { ReadField({type.getOrAdd(field.address, key), type.item}, value); });
-    else if (type.kind == Type::List || type.kind == Type::Array) {
-        std::size_t count = from.Count(), i = 0;
-        if (type.kind == Type::List) type.resize(field.address, 0);  // removes the old items
-        auto* at = static_cast<std::byte*>(type.kind == Type::List ? type.resize(field.address, count)
-                                                                   : type.items(field.address, count));
-        from.Items([&](JsonView item) {
-            if (i++ < count && item.GetKind() != JsonView::Null) Read({at, type.item}, item);
-            at += type.item->size;
-        });
-    }
+    else if (type.kind == Type::List || type.kind == Type::Array) ReadItems(field, from);
 }
 
 void ReadRecord(const ClassInfo& info, void* record, const JsonView& from, FunctionRef<void(const std::string&)> onError) {
     const FieldTable& table = TableOf(info, record);
-    const auto *next = table.entries.data(), *end = next + table.entries.size();  // usually the next member: files keep one order
+    // Files mostly list the members in the order of the fields, so the next field is tried before the key is looked up.
+    const FieldTable::Entry* next = table.entries.data();
+    const FieldTable::Entry* end = next + table.entries.size();
     from.NonNullMembers([&](std::string_view key, JsonView value) {
         if (next == end || !AreEqual(next->name, key)) {
             auto found = table.byName.find(key);
@@ -196,6 +210,7 @@ void ReadField(Field field, const JsonView& from) {
     if (from.GetKind() != JsonView::Null) Read(field, from);
 }
 
+// ---- Printing
 static bool Printable(const Type& type) {
     if (type.item) return Printable(*type.item);
     return type.kind == Type::Plain || type.kind == Type::Record;
@@ -240,39 +255,22 @@ void PrintRecord(const ClassInfo& info, const void* record, std::string& to) {
     to += '}';
 }
 
-void ReadPlain(std::string& field, const JsonView& from) { field = from.AsText(); }
-void ReadPlain(Color& field, const JsonView& from) { field = Color::Parse(from.AsText()); }
+// ---- Copying
+using RedirectRef = FunctionRef<RefBase(const RefBase&)>;
 
-void ReadPlain(std::vector<bool>& field, const JsonView& from) {
-    field.clear();
-    from.Items([&](JsonView item) { field.push_back(item.AsBool()); });
-}
-
-void ReadPlain(std::span<float> field, const JsonView& from) {
-    std::size_t i = 0;
-    from.Items([&](JsonView item) {
-        if (i < field.size()) field[i++] = static_cast<float>(item.AsReal());
-    });
-}
-
-void PrintPlain(const std::string& field, std::string& to) { PrintJsonText(to, field); }
-void PrintPlain(const Color& field, std::string& to) { PrintJsonText(to, field.Text()); }
-
-void PrintPlain(const std::vector<bool>& field, std::string& to) {
-    to += '[';
-    for (std::size_t i = 0; i < field.size(); ++i) to += std::string(i ? "," : "") + (field[i] ? "true" : "false");
-    to += ']';
-}
-
-void PrintPlain(std::span<const float> field, std::string& to) {
-    for (std::size_t i = 0; i < field.size(); ++i) {
-        to += i ? ',' : '[';
-        PrintPlain(field[i], to);
+static void CopyItems(Field to, Field from, RedirectRef handle) {
+    const Type& type = *to.type;
+    std::size_t count = 0;
+    auto* source = static_cast<std::byte*>(type.items(from.address, count));
+    auto* target =
+        static_cast<std::byte*>(type.kind == Type::List ? type.resize(to.address, count) : type.items(to.address, count));
+    for (std::size_t i = 0; i < count; ++i) {
+        const std::size_t offset = i * type.item->size;
+        CopyField({target + offset, type.item}, {source + offset, type.item}, handle);
     }
-    to += ']';
 }
 
-void CopyField(Field to, Field from, FunctionRef<RefBase(const RefBase&)> handle) {
+void CopyField(Field to, Field from, RedirectRef handle) {
     const Type& type = *to.type;
     if (type.kind == Type::Plain) type.assign(to.address, from.address);
     else if (type.kind == Type::Handle) *static_cast<RefBase*>(to.address) = handle(*static_cast<const RefBase*>(from.address));
@@ -289,12 +287,5 @@ void CopyField(Field to, Field from, FunctionRef<RefBase(const RefBase&)> handle
         type.each(from.address, [&](const std::string& key, void* item) {
             CopyField({type.getOrAdd(to.address, key), type.item}, {item, type.item}, handle);
         });
-    else if (type.kind == Type::List || type.kind == Type::Array) {
-        std::size_t count = 0;
-        auto* source = static_cast<std::byte*>(type.items(from.address, count));
-        auto* target =
-            static_cast<std::byte*>(type.kind == Type::List ? type.resize(to.address, count) : type.items(to.address, count));
-        for (std::size_t i = 0; i < count; ++i)
-            CopyField({target + i * type.item->size, type.item}, {source + i * type.item->size, type.item}, handle);
-    }
+    else if (type.kind == Type::List || type.kind == Type::Array) CopyItems(to, from, handle);
 }
