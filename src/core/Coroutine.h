@@ -22,10 +22,12 @@ public:
     RoutineRef coroutine;
 
 private:
-    struct State {
+    struct State {  // shared with the running routine, which may outlive this handle
         T result{};
         std::exception_ptr error;
     };
+
+    // Advances the routine until it yields a T, and stores this result.
     struct Capture : Wait {
         Capture(Routine routine, std::shared_ptr<State> state) : m_routine(std::move(routine)), m_state(std::move(state)) {}
         bool Check() override {
@@ -36,6 +38,7 @@ private:
                 return true;
             }
         }
+
         bool AtEndOfFrame() const override { return m_routine.AtEndOfFrame(); }
 
     private:
@@ -46,9 +49,11 @@ private:
             m_state->result = value.As<T>();
             return true;
         }
+
         Routine m_routine;
         std::shared_ptr<State> m_state;
     };
+
     static Routine InternalRoutine(Routine routine, std::shared_ptr<State> state) {
         Capture capture(std::move(routine), std::move(state));
         co_await std::move(capture);

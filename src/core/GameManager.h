@@ -40,11 +40,15 @@ public:
     static inline Event<> m_reconnectEvent;
 
     // ---- Settings, stored on the device
-    static bool enableMusic(), enableSF(), enableHD(), enablePowerSave(), enableAdapt();
+    static bool enableMusic();
     static void SetEnableMusic(bool on);
+    static bool enableSF();  // sound effects
     static void SetEnableSF(bool on);
+    static bool enableHD();  // smooth edges and better effects
     static void SetEnableHD(bool on);
+    static bool enablePowerSave();  // halves the frame rate
     static void SetEnablePowerSave(bool on);
+    static bool enableAdapt();
     static void SetEnableAdapt(bool on);
     static bool FullScreen();
     static void SetFullScreen(bool on);  // called by the channels, see SDK::SetScreenAdapter
@@ -65,12 +69,20 @@ public:
     void ChangeLanguage(Global::Language lang);
     void ChangeServer(int sid);
 
+    // ---- Translation of chat messages by the launch server
     void SendTranslate(int id, std::string str, TranslateCallBack cb);
-    void FinishTranslate(int id, std::string str);
+    void FinishTranslate(int id, std::string str);  // called with the response
 
     // ---- Availability of features
-    static bool OpenDebug(), OpenGM(), OpenPay(), OpenCdkey(), OpenLanguage(), OpenSevenActivity(), OpenDailyRecharge(),
-        OpenInvestPlan(), OpenInstanceSpeedUp();
+    static bool OpenDebug();
+    static bool OpenGM();  // test tools
+    static bool OpenPay();
+    static bool OpenCdkey();
+    static bool OpenLanguage();
+    static bool OpenSevenActivity();
+    static bool OpenDailyRecharge();
+    static bool OpenInvestPlan();
+    static bool OpenInstanceSpeedUp();
 
     static Memory::Freed ReleaseMemoryCache(bool isCollectGC, bool isReleaseUI);
     static void QuitApplication();

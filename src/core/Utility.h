@@ -105,7 +105,9 @@ public:
     static void SortMyRoleList(std::vector<Shared<S_Role>>& _roleList, enumRoleListSortType _sortType);
     static int GetRoleMaxLevelWithGradeLevel(int _gradeLv, int _starMax);
     static int GetHeroChipByStar(int _star);  // item that stands for any hero with this many stars
-    static int GetSkillIndex(int _curStarNum);  // index of the skill that this star level improves; -1: none
+    // Return the index of the skill that improves when the hero gets this star; -1: none. The first is for heroes with a
+    // HeroQuality of 0, the second for all others.
+    static int GetSkillIndex(int _curStarNum);
     static int GetSkillIndex1(int _curStarNum);
 
 private:

@@ -13,11 +13,13 @@ struct ServerInfo {
     std::int16_t status = 0;
 };
 
-struct RoleInfo {  // the player's character on one of the servers
+// The player's character on one of the servers.
+struct RoleInfo {
     FIELDS(RoleInfo, void, sid, name, level, hid, time)
     int sid = 0;
     std::string name;
-    int level = 0, hid = 0;
+    int level = 0;
+    int hid = 0;  // the hero whose portrait represents the player
     std::int64_t time = 0;  // when it was last played, in Unix seconds
 };
 
@@ -29,7 +31,8 @@ struct ServerConfig {
     int port = 0;
 };
 
-struct gameconfig {  // addresses of the launch servers
+// The addresses of the launch servers, and which of them this client uses.
+struct gameconfig {
     FIELDS(gameconfig, void, serverChannel, useUpdate, serverChannelList)
     int serverChannel = 0;
     bool useUpdate = false;
@@ -64,31 +67,44 @@ class GameData : public Object {
            m_server_type, m_account, m_password, m_loginAccount, m_cookie, m_loginnotice, m_sid, m_serverinfo, m_roleinfo,
            m_gconfig, m_version, m_packageinfo, m_langchanged, m_payinfo)
 public:
-    // From the launch server.
+    // ---- From the launch server
+    // The first scrambling tables for messages to and from the game server, see NetSpecial.
     std::array<std::uint8_t, 16> m_game_earr{}, m_game_darr{};
-    std::string m_loginip;
+    std::string m_loginip;  // address of the login server
     int m_loginport = 0;
-    bool m_IsNeedCheckRes = true, m_IsNeedGuid = true, m_IsDisableThirdSDK = false;
+    int m_server_type = 0;  // passed on to the login server
+    bool m_adDev = false;  // passed on to the other servers
+    bool m_IsDisableThirdSDK = false;  // uses the official channel instead of the partner's
+    JsonDoc m_conf = JsonData::Create();  // an object: settings for payments and the availability of features
+
+    bool m_bupdate = false;  // a new package must be installed from m_updateurl
+    std::string m_updateurl;
+    bool m_IsNeedCheckRes = true;  // the bundles must be updated from m_downloadurl
     std::string m_downloadurl;
     int m_downloadversion = 0;
-    bool m_bupdate = false;  // a new package must be installed from m_updateurl
-    std::string m_updateurl, m_reviewurl;
-    int m_reviewlv = 0;
-    JsonDoc m_conf = JsonData::Create();  // an object
-    bool m_showPlacard = false;
-    std::string m_placardTitle, m_placardContent;
-    std::uint8_t m_entertype = 0, m_oktype = 0;
-    bool m_showrestip = false, m_launchtip = false, m_loadingtip = false, m_adDev = false;
-    int m_server_type = 0;
 
-    // From the login server.
+    bool m_showPlacard = false;  // a notice is shown before the login
+    std::string m_placardTitle, m_placardContent;
+    std::uint8_t m_entertype = 0;  // 1: the player can close the notice and continue
+    std::uint8_t m_oktype = 0;  // 1: the notice has a button
+
+    bool m_IsNeedGuid = true;  // new players get the beginner's guide
+    std::string m_reviewurl;  // page in the store where the player can write a review
+    int m_reviewlv = 0;  // player level at which the client asks for a review
+    bool m_showrestip = false;  // warns before the player enters that the server is for testing only
+    bool m_launchtip = false;  // shows a different text during the update
+    bool m_loadingtip = false;  // shows only a text while the city is loading
+
+    // ---- From the login server
     std::optional<std::string> m_account;  // unset before the first login, unlike an empty account
-    std::string m_password, m_loginAccount, m_cookie, m_loginnotice;
+    std::string m_password, m_loginAccount;
+    std::string m_cookie;  // proves to the game server that the player has logged in
+    std::string m_loginnotice;  // shown in the login window
     int m_sid = 0;  // the server that the player has selected
     OrderedMap<int, ServerInfo> m_serverinfo;
     std::vector<RoleInfo> m_roleinfo;
 
-    // From the package.
+    // ---- From the package
     std::optional<gameconfig> m_gconfig;
     verconfig m_version;
     packageinfo m_packageinfo;

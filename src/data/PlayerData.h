@@ -108,7 +108,8 @@ public:
     // ---- Heroes
     // Creates a hero from the tables. Returns nothing if the hero has no row.
     Shared<S_Role> CreateRole(int tabId, int roleLevel, int roleGradeLevel, bool isMirror);
-    void getSkillBaseAttr(int tabId, int type, float& addVal, float& addPer);  // bonuses that passive skills add to an attribute
+    // Returns the bonuses that a hero's passive skills add to an attribute: an amount, and a fraction. `type`: HeroAttrType + 1.
+    void getSkillBaseAttr(int tabId, int type, float& addVal, float& addPer);
     void GetAllRolesBaseInfoFromTable();
     void InitAllRoles();
     void AddRole(Shared<S_Role> role);
@@ -183,7 +184,7 @@ public:
     std::vector<int> m_allroleIdsFromTable;
     std::vector<int> mNewHeroTempData;  // heroes owned for the first time; they light a red point
     std::vector<int> mPlayerTempData;  // hit points and attack before and after the last awakening
-    bool mHeroWinRefresh = false;
+    bool mHeroWinRefresh = false;  // the hero window must reload its list when it is shown again
     enumCallHeroState mNormalCallState{}, mDiamondCallState{};
     HeroPlayerCommentData mCurShowHeroPlayerCommentData;
 
@@ -202,9 +203,10 @@ public:
     std::vector<std::int64_t> mHookHeroGuids;  // heroes who gather idle rewards
     std::vector<std::int64_t> mFormationHeroGuids;  // heroes who fight
     int mOpenedHookCellsNum = 10;  // unlocked places for idle heroes
-    bool mBattleWinRefresh = false, mGetHookAward = false;
-    std::vector<int> mActivityInstanceDropIds;
-    int mSelfStageRank = 0, mSelfStageId = 0;
+    bool mBattleWinRefresh = false;  // the campaign's window must be refreshed when it is shown again
+    bool mGetHookAward = false;  // the player has just collected idle rewards
+    std::vector<int> mActivityInstanceDropIds;  // items that stages drop during an event
+    int mSelfStageRank = 0, mSelfStageId = 0;  // the player's own place in mStageRanks
     Records<StageRank> mStageRanks;
     LevelUpCache mLevelUpCache;
     FightResult m_FightResult;
@@ -226,7 +228,7 @@ public:
     ShopListInfo m_ShopListInfo;
     Records<PubOneInfo> m_PubAllInfo;
     std::vector<std::int64_t> m_PubTaskAllFormationHero;  // heroes who are on a pub task
-    std::vector<int> m_GoldFingerInfo;
+    std::vector<int> m_GoldFingerInfo;  // the three offers of gold; 0: can be used
     Records<AchievementOne> m_AchievementList;
     Records<DailyTaskOne> m_DailyTaskList;
     MainTaskPreInfo m_CurMainTaskPreInfo;
@@ -246,11 +248,13 @@ public:
     Records<GuildBossAtkRankData> mGuildAtkRank;
     std::vector<int> mGuildSkillTabIds;
     std::map<int, std::vector<int>> mGuildSkillLevels;  // levels of the eight skills, by career
-    std::vector<int> mGuildSkillRestInfos;
-    int mGuildBossFightEndDamageVal = 0;
-    std::vector<int> mGuildBossFightEndIds, mGuildBossFightEndNums;
-    bool mClickedGuildLog = false, mGuildBossBattle = false, mGuildBossBattleRefreshMainList = false;
-    bool mGuildSignInRed = false, mGuildBossRed = false, mGuildTaskRed = false, mGuildWarRed = false;
+    std::vector<int> mGuildSkillRestInfos;  // number of resets, by career
+    int mGuildBossFightEndDamageVal = 0;  // damage of the last fight
+    std::vector<int> mGuildBossFightEndIds, mGuildBossFightEndNums;  // rewards of the last fight
+    bool mClickedGuildLog = false;  // the log opens as soon as it has arrived
+    bool mGuildBossBattle = false;  // the boss's window has not been refreshed since the last fight
+    bool mGuildBossBattleRefreshMainList = false;  // the same for the guild's window
+    bool mGuildSignInRed = false, mGuildBossRed = false, mGuildTaskRed = false, mGuildWarRed = false;  // red points
 
     // ---- Guild war
     Records<TeamList> mTeamList;
@@ -268,13 +272,13 @@ public:
     int mCrystalRank = 0, mCrystalPoint = 0, mCrystalPower = 0, mCrystalHistoryBestRank = 0, mCrystalArenaTodayNum = 0;
     std::int64_t mCrystalSeasonTime = 0;
     std::vector<std::int64_t> mFormationHeroGuids4CrystalArena;  // the defence: six heroes, 0 for an empty place
-    bool mCrystalArenaWinRefresh = false;
+    bool mCrystalArenaWinRefresh = false;  // a new defence has been sent
     int mSkip = 0;  // 1: battles are skipped
     Records<CrystalArenaRankData> mCrystalRanklist;
     Records<CrystalArenaBattleRecordData> mCrystalRecords;
     Records<CrystalArenaRandomEnemyData> mCrystalRandomEnemys;
     int mTowerFloor = 0, mCurSelectedFloor = 0;
-    bool mTowerState = false;
+    bool mTowerState = false;  // the highest floor has been cleared
     Records<TowerRankData> mTowerRanklist;
     Records<TowerBattleRecordData> mTowerRecords;
 
@@ -291,11 +295,13 @@ public:
     Records<ArenaTeam3v3BattleRecord> mArenaTeamRecords;
     Records<ArenaTeam3v3LeaderboradData> mArenaTeamRankDatas;
     Team3v3_State mTeam3v3WinState{};
-    std::vector<std::int64_t> mHadInvitedGids, mHopeAddTeamGids;
+    std::vector<std::int64_t> mHadInvitedGids;  // players whom the player has invited
+    std::vector<std::int64_t> mHopeAddTeamGids;  // teams that the player has asked to join
     ArenaTeam3v3Result mTeamArenaResult;
     JsonDoc mTeamArenaJsonData;  // the last battle
     JsonDoc mTeamArenaOnceData;  // the battle that is replayed
-    bool mIsOnceBattle = false, mFromTeam3v3Battle = false;
+    bool mIsOnceBattle = false;  // the battle is a replay
+    bool mFromTeam3v3Battle = false;  // the arena's windows reopen after a match
 
     // ---- Champion arena
     ChampionArenaBaseData mChampionBaseData;
@@ -304,10 +310,11 @@ public:
     ChampionArenaDetailInfo mChampionArenaDetailInfo;
     Records<ChampionArenaRandomEnemyData> mChampionArenaEnemies;
     ChampionArenaResult mChampionArenaResult;
-    JsonDoc mChampionArenaResultJsonData, mChampionArenaOnceData;
+    JsonDoc mChampionArenaResultJsonData;  // the last attack
+    JsonDoc mChampionArenaOnceData;  // the battle that is replayed
     int mChampionArenaEnemyPage = -1;  // -1: no response yet
     int mSetDefFormationType = -1;  // 1: a defence has been sent and not been confirmed yet
-    bool mIsOnceChampionArenaBattle = false;
+    bool mIsOnceChampionArenaBattle = false;  // the battle is a replay
     std::vector<CommandType_Champion> mClickChampionCommands;
     std::vector<WinType_Champion> mChampionPreFightWin;  // windows that were open before a battle
     std::vector<WinType_Champion> mChampionDealFinishWin;  // windows to be reopened after a battle
@@ -346,13 +353,15 @@ public:
     InvestPlanInfo mInvestPlanInfo;
     bool mHadFirstPay = false;
     int rechargeRmb = 0;  // total amount paid
+    int mRedFirstPay = 0, mRedCdKey = 0, mRedBigMonthCard = 0, mRedMonthCard = 0, mRedNewMonthCard = 0;  // red points
+
+    // Cards, which give diamonds at once and on each of the following days.
     int mNewCardDays = 0, mSmallCardDays = 0, mBigCardDays = 0, mSuperCardDays = 0;  // days left
-    int mRedFirstPay = 0, mRedCdKey = 0, mRedBigMonthCard = 0, mRedMonthCard = 0, mRedNewMonthCard = 0;
+    int mCardDayNum = 0;  // days for which a new card is valid
     float mBigCardPrice = 0, mSmallCardPrice = 0, mNewCardPrice = 0;
-    int mBigCardAwardEveryDay = 0, mSmallCardAwardEveryDay = 0, mNewCardAwardEveryDay = 0;
-    int mBigCardExp = 0, mSmallCardExp = 0, mNewCardExp = 0;
-    int mBigCardAwardBase = 0, mSmallCardAwardBase = 0, mNewCardAwardBase = 0;
-    int mCardDayNum = 0;
+    int mBigCardAwardBase = 0, mSmallCardAwardBase = 0, mNewCardAwardBase = 0;  // diamonds at once
+    int mBigCardAwardEveryDay = 0, mSmallCardAwardEveryDay = 0, mNewCardAwardEveryDay = 0;  // diamonds per day
+    int mBigCardExp = 0, mSmallCardExp = 0, mNewCardExp = 0;  // VIP experience
 
     // ---- Not used by the client; kept for patches
     int m_lastGetGoldTime = 0;

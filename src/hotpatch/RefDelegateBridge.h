@@ -73,7 +73,7 @@ public:
     void InParams(std::vector<T> ps) {  // passes the list as a single argument
         ParamList().push_back(Value::Own(std::move(ps)));
     }
-    void Invoke(int nRet);
+    void Invoke(int nRet);  // calls the replacement with ParamList; ignores the number of results
     template <class T>
     void OutParam(int pos, T& ret) {
         ret = ParamList().at(static_cast<std::size_t>(pos)).template As<T>();

@@ -19,7 +19,8 @@ protected:
 
 private:
     std::string m_AssetBundleName;
-    bool m_started = false, m_ForceDone = false;
+    bool m_started = false;  // the bundle is open, and Start has been called
+    bool m_ForceDone = false;  // ended without a result
 };
 
 // Loads an asset from a bundle.

@@ -55,6 +55,7 @@ private:
     std::string m_CurScene, m_TargetScene;
     bool m_finish = false;  // the new scene is ready
     bool m_refresh = false;  // the bar moves automatically
-    float m_time = 0, m_finishpg = 0;
+    float m_time = 0;  // since the bar began to move, in seconds
+    float m_finishpg = 0;  // the bar's value when the scene became ready
     RoutineRef m_hide;
 };

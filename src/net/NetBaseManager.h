@@ -48,7 +48,8 @@ protected:
     virtual void RegisterAllWaitid();
 
     Owned<NetTCPClient> m_client;
-    double m_connecttimeout = 30, m_waittimeout = 15;  // seconds
+    double m_connecttimeout = 30;  // seconds until connecting fails; infinite: never
+    double m_waittimeout = 15;  // seconds until the session reconnects, as the response is probably lost
 
 private:
     void _connecDelegate();
@@ -59,10 +60,11 @@ private:
 
     static constexpr double s_never = -std::numeric_limits<double>::infinity();
     static constexpr double connectInterval = 2;  // seconds between two attempts to connect
-    std::set<std::uint16_t> m_ids;
+    std::set<std::uint16_t> m_ids;  // messages that block further requests
     JsonDoc m_waitmsg;  // to be sent once the connection is established
     Waiting m_waiting = Idle;
     bool m_connecting = false;
     int m_failures = 0;  // successive connections that ended without a response
-    double m_connecttime = s_never, m_waittime = s_never;
+    double m_connecttime = s_never;  // when the last attempt to connect began
+    double m_waittime = s_never;  // when the session began to wait
 };

@@ -27,11 +27,14 @@ public:
 private:
     bool ReadHead(std::span<const std::uint8_t> received);
 
+    // The header of the frame that is being received.
     std::int32_t m_bodysize = 0;
     std::uint8_t m_headlen = 0;
-    bool m_havehead = false;
+    bool m_havehead = false;  // the header is complete
+
     std::vector<std::uint8_t> m_msgbytes;
     std::array<std::uint8_t, MAX_HEADER_LENGTH> m_headbytes{};
     BsonMsg m_bsonmsg;
-    NetSpecial m_crypto, m_previousCrypto;  // the latter is the state before the last EncodeBody
+    NetSpecial m_crypto;
+    NetSpecial m_previousCrypto;  // its state before the last EncodeBody
 };

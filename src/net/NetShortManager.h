@@ -10,7 +10,8 @@ class NetShortManager : public Object {
     FIELDS(NetShortManager, void)
     OPTIONAL_FIELDS(NetShortManager, m_bfinish, m_istimeout, m_sending)
 public:
-    static constexpr double maxTimeout = 15, sendInterval = 1;  // seconds
+    static constexpr double maxTimeout = 15;  // seconds until the player is told that there is no response
+    static constexpr double sendInterval = 1;  // seconds between two attempts
 
     void init(const std::string& host, int port);
     void start();
@@ -33,6 +34,9 @@ private:
     void timeout();
 
     static constexpr double s_never = -std::numeric_limits<double>::infinity();
-    bool m_bfinish = false, m_istimeout = true, m_sending = false;
-    double m_startTime = s_never, m_sendTime = s_never;
+    bool m_bfinish = false;  // the server has responded to the handshake
+    bool m_istimeout = true;  // waits until `start` is called, by the player after a timeout
+    bool m_sending = false;  // the handshake has been sent on the current connection
+    double m_startTime = s_never;
+    double m_sendTime = s_never;
 };

@@ -15,8 +15,7 @@ public:
     struct Tables {
         Table fromClient, toClient;
     };
-    // Of every connection. They must equal those of the servers.
-    static Tables initialTables;
+    static Tables initialTables;  // with which every connection starts; they must be the same as those of the servers
     static Table Read(const JsonData& numbers);  // reads a table from a message; throws if there are fewer than 16 numbers
 
     explicit NetSpecial(Side side = Client);

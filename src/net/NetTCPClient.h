@@ -9,8 +9,10 @@ class NetTCPClient : public Object {
     OPTIONAL_FIELDS(NetTCPClient, m_sendbufSize, m_maxMsgSize, m_recvbufSize, m_host, m_port, m_connected, m_bufferlen,
                     m_bufferoffset, m_serverinfo)
 public:
-    static constexpr int s_hbTimeout = 240000, s_connectTimeout = 10000;  // ms
-    static constexpr int s_sendbufSize = 524288, s_maxMsgSize = 524288;
+    static constexpr int s_hbTimeout = 240'000;  // milliseconds without sending anything, after which a heartbeat is sent
+    static constexpr int s_connectTimeout = 10'000;  // milliseconds
+    static constexpr int s_sendbufSize = 512 * 1024;
+    static constexpr int s_maxMsgSize = 512 * 1024;
 
     Event<NetTCPClient&> connectEvent;
     Event<NetTCPClient&, const std::string&> disconnectEvent;  // with the reason for the disconnection
@@ -61,8 +63,9 @@ private:
     int m_port = 0;
     bool m_connected = false;
     double m_time = 0;  // Clock::Now at the start of connecting, then when data was last sent
-    std::vector<std::uint8_t> m_buffer;
-    int m_bufferlen = 0, m_bufferoffset = 0;
+    std::vector<std::uint8_t> m_buffer;  // received data
+    int m_bufferlen = 0;  // end of the data in the buffer
+    int m_bufferoffset = 0;  // start of the data that has not been handled yet
     std::string m_serverinfo;  // the address of the host, once it has been resolved
     NameLookup m_lookup;
     Socket m_socket;

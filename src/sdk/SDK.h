@@ -23,8 +23,11 @@ public:
     static void SetScreenAdapter(std::string hasflag);  // "true": the game may use the whole screen of the phone
 
     std::int16_t m_channel = 0;  // an SDK_Channel, sent as "cid"
-    std::int16_t m_zf_num = 1;  // this and the next two are settings of the launch server that only patches use
+
+    // Settings of the launch server for payments. Only patches use them.
+    std::int16_t m_zf_num = 1;
     std::int32_t m_zf_lv = 0, m_zf_vipexp = 0;
+
     SDK_ChannelType m_channelType{};
     bool m_selectlanguage = false;  // the player can choose the language
     std::string m_currency = "¥";

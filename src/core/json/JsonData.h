@@ -4,6 +4,7 @@
 #include <cstring>
 #include <initializer_list>
 #include <iterator>
+#include <limits>
 #include <stdexcept>
 #include <string>
 #include <string_view>
@@ -30,15 +31,18 @@ struct JsonKey {
     mutable std::uint64_t message;  // the message to which `index` belongs
     std::string_view Text() const { return {reinterpret_cast<const char*>(this + 1), length}; }
 };
-const JsonKey& InternKey(std::string_view text);
+
+const JsonKey& InternKey(std::string_view text);  // returns the key with this text, which it creates if necessary
 const JsonKey* FindKey(std::string_view text);  // nullptr if no document has a member of this name
 
-// Types that a document's values can be converted to and created from.
+template <class T, class... Kinds>
+concept JsonOneOf = (std::same_as<T, Kinds> || ...);
+
+// Types that a document's values can be converted to and created from: numbers, but not characters, and enumerations.
 template <class T>
 concept JsonNumber =
-    (std::is_arithmetic_v<T> && !std::same_as<T, char> && !std::same_as<T, wchar_t> && !std::same_as<T, char8_t> &&
-     !std::same_as<T, char16_t> && !std::same_as<T, char32_t> && !std::same_as<T, long double>) ||
-    std::is_enum_v<T>;
+    (std::is_arithmetic_v<T> && !JsonOneOf<T, char, wchar_t, char8_t, char16_t, char32_t, long double>) || std::is_enum_v<T>;
+
 template <class T>
 concept JsonScalar = JsonNumber<T> || std::same_as<T, std::string>;
 
@@ -280,6 +284,7 @@ private:
     JsonData* m_root = nullptr;
 };
 
+// A member in the initialiser of a JsonDoc.
 struct JsonMember {
     JsonMember(std::string_view itsKey, JsonDoc itsValue) : key(itsKey), value(std::move(itsValue)) {}
     std::string_view key;
@@ -293,9 +298,10 @@ T JsonData::As() const {
     else if constexpr (std::same_as<T, bool>) return AsBool();
     else if constexpr (std::is_floating_point_v<T>) return static_cast<T>(AsDouble());
     else if constexpr (sizeof(T) == 8 && std::is_unsigned_v<T>) {
+        constexpr double kLimit = 18446744073709551616.0;  // 2^64
         double number = AsDouble();
         if (number < 0) return static_cast<T>(AsInt64());
-        return number < 18446744073709551616.0 ? static_cast<T>(number) : static_cast<T>(-1);
+        return number < kLimit ? static_cast<T>(number) : std::numeric_limits<T>::max();
     } else if constexpr (sizeof(T) == 8 || std::same_as<T, std::uint32_t>) return static_cast<T>(AsInt64());
     else return static_cast<T>(AsInt32());
 }
@@ -309,6 +315,7 @@ JsonDoc::JsonDoc(T value) : m_root(JsonData::Allocate()) {
     else if constexpr (sizeof(T) == 8 || std::same_as<T, std::uint32_t>) m_root->Init(static_cast<std::int64_t>(value));
     else m_root->Init(static_cast<std::int32_t>(value));
 }
+
 template <class T>
 JsonDoc::JsonDoc(const std::vector<T>& elements) : m_root(JsonData::Allocate()) {
     m_root->InitItems(JsonType::Array);

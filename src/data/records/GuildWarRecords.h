@@ -75,6 +75,7 @@ struct OutSixteen {
     std::vector<BattleGuildList> m_battleGuildList;
 };
 
+// The same for the later rounds.
 struct OutEight : OutSixteen {
     FIELDS(OutEight, OutSixteen)
 };

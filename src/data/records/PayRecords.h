@@ -48,19 +48,28 @@ struct DailyPayData {
     bool Valid = false;
 };
 
-// The rewards for purchases on several days.
+// The daily recharge: rewards for the purchases of a day, and an award for purchases on several days.
 struct DailyRechargeInfo {
     FIELDS(DailyRechargeInfo, void, mCurDay, mLastDay, mCurBigDays, mCurBigTabId, mCurTabDay, mCurRealDay, mCurPayNum,
            mRemainTime, mGetState, mBigName, mBigDay, mBigItemId, mBigItemNum, mRedPoints, mRedPoint, mTabs, mCanGetBigAward)
-    int mCurDay = 0, mLastDay = 0, mCurBigDays = 0, mCurBigTabId = 0, mCurTabDay = 0, mCurRealDay = 0, mCurPayNum = 0;
+    int mCurDay = 0, mLastDay = 0, mCurTabDay = 0, mCurRealDay = 0;
     std::int64_t mRemainTime = 0;
-    std::vector<int> mGetState;  // 1: claimed
+
+    // The rewards of the day.
+    std::vector<DailyPayData> mTabs;  // sorted by the amount needed
+    int mCurPayNum = 0;  // amount paid today
+    std::vector<int> mGetState;  // by reward; 1: claimed
+    std::vector<bool> mRedPoints;  // by reward; whether it can be claimed
+
+    // The award for purchases on several days.
+    int mBigDay = 0;  // number of days needed; 0: there is no award
+    int mCurBigDays = 0;  // days with a purchase so far
+    int mCurBigTabId = 0;
     std::string mBigName;
-    int mBigDay = 0, mBigItemId = 0, mBigItemNum = 0;
-    std::vector<bool> mRedPoints;
-    bool mRedPoint = false;
-    std::vector<DailyPayData> mTabs;
+    int mBigItemId = 0, mBigItemNum = 0;
     bool mCanGetBigAward = false;
+
+    bool mRedPoint = false;  // a reward or the award can be claimed
 
     bool Init(const JsonData& result);  // reads all members that are present; returns false if any is missing
     void RefreshData();  // updates which rewards can be claimed

@@ -2,6 +2,7 @@
 #include "platform/base/Fields.h"
 
 enum class enumShopType { None, ordinary, hero, lucky, valiant, champion, guild, monthly };
+
 // A product in a shop.
 struct SellList {
     FIELDS(SellList, void, m_tabId, m_sellOut, m_starttime)

@@ -38,8 +38,7 @@ struct CampTurntableData : Tid {
 struct GoldFingerData : Tid {
     FIELDS(GoldFingerData, Tid, ID, Level, Num1, Num2, Num3)
     int ID = 0, Level = 0;
-    int Num1 = 0;  // gold for each of the three exchanges, before the VIP bonus
-    int Num2 = 0, Num3 = 0;
+    int Num1 = 0, Num2 = 0, Num3 = 0;  // gold for each of the three exchanges, before the VIP bonus
 };
 
 // A product of the random shops.

@@ -1,8 +1,12 @@
 #pragma once
 #include "data/tables/Tid.h"
 
+// Humans, undead, machines, beasts, angels and demons.
 enum class CampTypeEnum { None, Renlei, Busi, Jixie, Yeshou, Tianshi, Emo };
+
 enum class JobType { Warrior = 1, Ranger, Swordsman, Mage };
+
+// Names that end in "Per" stand for percentages, which are stored as fractions.
 enum class HeroAttrType {
     Hp,
     Attack,
@@ -45,8 +49,7 @@ struct HeroData : Tid {
     int Star = 0, MaxStar = 0;
     int MaxAdvLevel = 0;  // highest grade
     int BaseAtt = 0, BaseHp = 0, BaseArm = 0, BaseSpeed = 0;
-    float AttGrow = 0;  // per level above 1
-    float HpGrow = 0, ArmGrow = 0, SpeedGrow = 0;
+    float AttGrow = 0, HpGrow = 0, ArmGrow = 0, SpeedGrow = 0;  // added for each level above 1
     int Decompose1 = 0, Decompose2 = 0, Decompose3 = 0;
     int BaseAttAct = 0;  // skill used for normal attacks
     std::vector<int> Skill;  // by slot; below 1: none
@@ -104,8 +107,8 @@ struct HeroChangeData : Tid {
 // A recommended formation.
 struct HeroRecommend : Tid {
     FIELDS(HeroRecommend, Tid, ID, Name, Star, DES, Hero1, Hero2, Hero3, Hero4, Hero5, Hero6)
-    int ID = 0, Name = 0, Star = 0, DES = 0, Hero1 = 0, Hero2 = 0, Hero3 = 0, Hero4 = 0, Hero5 = 0;
-    int Hero6 = 0;
+    int ID = 0, Name = 0, Star = 0, DES = 0;
+    int Hero1 = 0, Hero2 = 0, Hero3 = 0, Hero4 = 0, Hero5 = 0, Hero6 = 0;  // by place
 };
 
 // A bonus for formations with certain camps.

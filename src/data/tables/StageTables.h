@@ -73,8 +73,8 @@ struct ChallengeData : Tid {
     int ID = 0, Type = 0;
     int Lv = 0;  // player level needed
     int Power = 0, EnemyGroupId = 0;
-    int ItemId1 = 0;  // 0: none
-    int Num1 = 0, ItemId2 = 0, Num2 = 0, Double = 0, Triple = 0, MapId = 0;
+    int ItemId1 = 0, Num1 = 0, ItemId2 = 0, Num2 = 0;  // up to two rewards; 0: none
+    int Double = 0, Triple = 0, MapId = 0;
 };
 
 // A floor of the dungeon. The id is the floor.
@@ -105,10 +105,10 @@ struct CrusadeData : Tid {
     FIELDS(CrusadeData, Tid, ID, Test, LvMin, LvMax, Drop, Reward1, Num1, Reward2, Num2, BoxDrop1, BoxNum1, BoxDrop2, BoxNum2,
            Map)
     int ID = 0, Test = 0;
-    int LvMin = 0;  // minimum player level
-    int LvMax = 0, Drop = 0, Reward1 = 0, Num1 = 0, Reward2 = 0, Num2 = 0;
-    int BoxDrop1 = 0;  // contents of the chest
-    int BoxNum1 = 0, BoxDrop2 = 0, BoxNum2 = 0, Map = 0;
+    int LvMin = 0, LvMax = 0;  // range of player levels
+    int Drop = 0, Reward1 = 0, Num1 = 0, Reward2 = 0, Num2 = 0;
+    int BoxDrop1 = 0, BoxNum1 = 0, BoxDrop2 = 0, BoxNum2 = 0;  // two items in the chest
+    int Map = 0;
 };
 
 // An island building at one level.
@@ -135,8 +135,8 @@ struct HomelandData : Tid {
     int Attribute = 0;
     float Value = 0;
     int storage = 0;
-    int Build1 = 0;  // shown in the building's tip if above 0
-    int Build2 = 0, Build3 = 0, PowerMax = 0, PowerTime = 0;
+    int Build1 = 0, Build2 = 0, Build3 = 0;  // how many mines, altars and isles a main tower of this level allows
+    int PowerMax = 0, PowerTime = 0;
     std::string Icon, Icon1;
 };
 

@@ -7,8 +7,8 @@ struct AchievementData : Tid {
     int ID = 0, IsStart = 0, Describe = 0, NextId = 0;
     int Type = 0;  // 2: reached with the VIP level in Number
     int Number = 0;
-    int ItemId1 = 0;  // 0: none
-    int Number1 = 0, ItemId2 = 0, Number2 = 0, Stage = 0, GroupId = 0;
+    int ItemId1 = 0, Number1 = 0, ItemId2 = 0, Number2 = 0;  // up to two rewards; 0: none
+    int Stage = 0, GroupId = 0;
 };
 
 // A daily task.
@@ -55,21 +55,21 @@ struct GuideRow : Tid {
     std::string Note;
     float CameraPosX = 0;  // position to which the main scene scrolls
     int IsAdaptation = 0;  // 1: the mark is adapted to the screen size
-    float TipAreaX = 0;  // not 0: a spotlight around the mark
-    float TipAreaY = 0;
-    int TipAreaRange = 0;
+    float TipAreaX = 0, TipAreaY = 0;  // TipAreaX not 0: a spotlight around the mark
+    int TipAreaRange = 0;  // size of the spotlight
     float BlackBoard = 0;  // opacity of the dark background
     int GuiderPos = 0;  // index of an anchor point
     std::string GuiderAnim;  // animation of the guide character; empty: no character
+
+    // Up to three tips, each with its panel, the delay until it appears (in milliseconds; -1: never) and the id of its text.
     std::string TipsPannel01;
-    int TipsPannelDelay01 = 0;  // milliseconds; -1: not shown
-    int TipsPannelLast01 = 0, TipsPannelText01 = 0;
+    int TipsPannelDelay01 = 0, TipsPannelLast01 = 0, TipsPannelText01 = 0;
     std::string TipsPannel02;
     int TipsPannelDelay02 = 0, TipsPannelLast02 = 0, TipsPannelText02 = 0;
     std::string TipsPannel03;
     int TipsPannelDelay03 = 0, TipsPannelLast03 = 0, TipsPannelText03 = 0;
-    float MarkPosX = 0;  // where the finger points; 0: no finger
-    float MarkPosY = 0;
+
+    float MarkPosX = 0, MarkPosY = 0;  // where the finger points; MarkPosX 0: no finger
     std::string MarkRelateBtn;  // name of the button that receives the click
     int StepEndType = 0;  // 0: the step ends with a click; otherwise after StepLastTime
     int StepLastTime = 0;  // milliseconds
