@@ -12,7 +12,7 @@ class GlobalUI : public Component {
            m_guidRoot, m_guidCamera)
 public:
     static inline Ref<GlobalUI> Active;
-    static constexpr double FRAME_START_TIME = 0.001;
+    static constexpr double FRAME_START_TIME = 0.001;  // seconds until the first tip of a queue appears
     static void Reset();  // discards all queued tips; tips on the screen finish as usual
 
     Routine Preload();  // loads the waiting overlay and the system dialog, which are needed during the launch
@@ -40,14 +40,17 @@ private:
     struct AcquireData {
         int itemID, count;
     };
+
     struct TowerText {
         std::string text;
         bool up;
     };
+
     struct TipPool {
         Ref<Template> prefab;  // empty until it is loaded
         Ref<NodePool> pool;
     };
+
     void TopTipsFrame();
     void TopTowerTipsFrame();
     void GetTipsFrame();

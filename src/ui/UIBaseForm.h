@@ -5,11 +5,28 @@
 struct GroupAlpha;
 class UI3D;
 
-enum class UIFormType { Normal, PopUp, Guid };  // full screen, above other windows, guide overlay
-enum class UIFormShowMode { Normal, Auto };  // Auto: closed by a tap outside the window
-enum class UIFormLucenyType { Lucency, Translucence, ImPenetrable, Pentrate };  // Pentrate: no mask behind the window
+enum class UIFormType {
+    Normal,  // full screen
+    PopUp,  // above other windows, which stay visible
+    Guid  // part of the guide
+};
+
+enum class UIFormShowMode {
+    Normal,
+    Auto  // closed by a tap outside the window
+};
+
+// The mask behind a pop-up. The first three values have the same effect.
+enum class UIFormLucenyType {
+    Lucency,
+    Translucence,
+    ImPenetrable,
+    Pentrate  // no mask
+};
+
 enum class UIFixedType { Hide, Show, Keep };  // effect on the fixed layer, which shows the player's money
 
+// How a window is shown.
 struct UIType {
     FIELDS(UIType, void, UIFormType, UIFormShowMode, UIFormLucencyType)
     ::UIFormType UIFormType = ::UIFormType::Normal;

@@ -83,6 +83,7 @@ private:
         int tindex;  // stack index of the jump's last window
         bool hides;  // whether the windows below the jump are hidden
     };
+
     struct InputLock {  // blocks input during its lifetime, even if the routine that holds it fails or is stopped
         explicit InputLock(Ref<UIManager> ui) : manager(std::move(ui)) { manager->Lock(); }
         InputLock(const InputLock&) = delete;
@@ -137,7 +138,8 @@ private:
     std::set<int> m_loading;
     int m_mainUI = static_cast<int>(UIFormConst::Null);
     int m_locks = 0;
-    bool m_showAnimation = true, m_preload = false;
+    bool m_showAnimation = true;  // false while the main window opens
+    bool m_preload = false;  // true once Preload has finished
     bool m_changed = false;  // true between ChangeSceneBefore and ChangeSceneAfter
     std::optional<UIJumpParams> m_changedUI;  // last window that was requested during a scene change
     std::optional<UIJumpParams> m_curUI;  // last window that was requested and is still loading
@@ -145,9 +147,13 @@ private:
     Ref<CanvasScaler> _canvasScaler;
     std::uint16_t m_maxCache = 5;  // closing a window releases others if this many closed ones are loaded
     std::uint16_t m_clearCacheNum = 5;  // how many are released at once
-    float fpsMeasuringDelta = 1;  // seconds between two measurements of the frame rate
-    int checkCount = 50;  // measurements to average
-    float timePassed = 0, total = 0;
-    int frameCount = 0, count = 0;
+
+    // The frame rate, measured once per second.
+    float fpsMeasuringDelta = 1;  // seconds per measurement
+    float timePassed = 0;  // seconds since the last measurement
+    int frameCount = 0;  // frames since the last measurement
+    int checkCount = 50;  // number of measurements to average
+    float total = 0;  // sum of the measured frame rates
+    int count = 0;  // number of measurements in `total`
 };
 DESCRIBED_ELSEWHERE(UIManager)

@@ -9,10 +9,12 @@ class UIBaseElement;
 struct ItemStars {
     struct StarInfo {
         int stars = 0;
-        bool chip = false, heroFragment = false;
+        bool chip = false;  // the item is a fragment
+        bool heroFragment = false;  // the item is a fragment of a hero
         int camp = 0;  // camp of a hero's fragment; below 1: any
         static StarInfo Of(const ItemData& item);
     };
+
     Ref<Node> itemRoot, heroRoot, chipMark;
     Ref<Image> camp;
     std::span<const Ref<Image>> itemStars, heroStars;

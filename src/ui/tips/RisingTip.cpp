@@ -7,7 +7,7 @@ void RisingTip::BuildAnimation(double rise, double appear, double stay) {
     constexpr float kDistance = 200;  // of each of the two movements
     constexpr double kLeaveSeconds = 0.5;
     m_pos = node().LocalPos();
-    m_ro = node().LocalRot();
+    m_rot = node().LocalRot();
     Ref<GroupAlpha> group = node().GetOrAdd<GroupAlpha>();
     group->alpha = 0;
     Sequence steps(this);
@@ -21,6 +21,6 @@ void RisingTip::BuildAnimation(double rise, double appear, double stay) {
 void RisingTip::Restart() {
     HOTFIX(Restart);
     node().SetLocalPos(m_pos);
-    node().SetLocalRot(m_ro);
+    node().SetLocalRot(m_rot);
     _tween.Restart();
 }

@@ -14,5 +14,5 @@ protected:
 private:
     TweenRef _tween;
     Vec3 m_pos{0};
-    Quat m_ro{1, 0, 0, 0};
+    Quat m_rot{1, 0, 0, 0};
 };
