@@ -115,7 +115,7 @@ static bool BeginsWithSlot(const std::string& body, bool constructor) {
 
 // Returns true for the implementation of the slots. A method that a slot calls cannot have a slot itself.
 static bool BelongsToSlots(const fs::path& path) {
-    static const std::string names[] = {"Hotfix", "RefDelegateBridge", "PatchableMethod"};
+    static const std::string names[] = {"Hotfix", "MethodSlot", "RefDelegateBridge", "PatchableMethod"};
     return path.parent_path() == "hotpatch" && std::count(std::begin(names), std::end(names), path.stem().string());
 }
 

@@ -1,4 +1,4 @@
-#include "hotpatch/Hotfix.h"
+#include "hotpatch/MethodSlot.h"
 
 #include <algorithm>
 

@@ -63,7 +63,7 @@ static std::string Describe(const Addresses& addresses) {
         };
         backtrace_pcinfo(State(), address, add, IgnoreError, &line);
         if (line.file.find("src/") == line.file.npos || line.file.find("src/platform/") != line.file.npos) continue;
-        if (line.file.ends_with("/Hotfix.h")) continue;  // the wrapper that calls a method by its name
+        if (line.file.ends_with("/MethodSlot.h")) continue;  // the functions that call a method by its name
         text += "\n    at " + NameOf(address) + " (" + line.file.substr(line.file.rfind('/') + 1) + ":" +
                 std::to_string(line.number) + ")";
         if (++lines == kMaxLines) break;
