@@ -15,7 +15,7 @@
 -- Do not trust a request: check that everything it refers to exists and belongs to the player. pay() rejects negative and
 -- fractional amounts, formation() leaves out heroes that the player does not have, and is_flag() accepts only 0 and 1.
 --
---     meanwhile(function() ... end)    -- runs the function in the background; it may wait, for example to act as another player
+--     meanwhile(function() … end)      -- runs the function in the background; it may wait, for example to act as another player
 --     on_enter("MAILLIST")             -- sends the response of game.MAILLIST() also when the player enters the city
 --     every_second(function() … end)   -- calls the function every second from the time the player enters
 --     every_day(function() … end)      -- calls the function when a new day begins, or when the player returns on another day.
@@ -44,6 +44,9 @@
 --
 -- The variables of all files, global and local, are saved automatically, see saved_worlds.lua. They are saved by name, so a
 -- renamed variable loses its saved value. To leave a table out, mark it: temporary[report] = true.
+--
+-- src/server/SampleServers.cpp loads this file and defines the functions that are called but not defined here, such as send(),
+-- log() and read_world(). It calls begin(), connected(), answer() and save_world().
 
 -- The ids of the items that the server files refer to. The table Item describes them and all others.
 GOLD = 1
@@ -226,8 +229,30 @@ local servers -- the functions that handle requests, by server and message
 
 function was_damaged() return damaged end
 
-local function create_world(time) -- in its initial state, as if it began at this time
-    began = nil
+-- Calls the function as if this were the current time. Its random numbers only depend on this time, too.
+local function run_at(time, f)
+    local clock = now
+    function now() return time end
+    math.randomseed(time)
+    f()
+    now = clock
+    math.randomseed()
+end
+
+local function run_server_files()
+    for _, file in ipairs(files) do
+        local ok, message = xpcall(dofile, debug.traceback, file)
+        if not ok then error(message, 0) end -- the message includes the stack trace
+    end
+    if account_in_use == "newcomer" then
+        for _, f in ipairs(newcomer) do f() end
+    end
+end
+
+-- Creates the world in its initial state, as if it began at this time. The same time always gives the same state, as a saved world
+-- only contains the differences from it.
+local function create_world(time)
+    began = nil -- if an error occurs in a server file, the incomplete world is not saved
     -- The server files fill all of these tables.
     launch = {}
     login = {}
@@ -241,19 +266,9 @@ local function create_world(time) -- in its initial state, as if it began at thi
     granted = {} -- … to after(), in a list for each message
     newcomer = {} -- … to on_newcomer()
     returning = {} -- … to on_return()
-    of_host = of_host or copy(_G, { of_host = true }) -- all other global variables belong to the world
-    local clock = now
-    function now() return time end
-    math.randomseed(time)
-    for _, file in ipairs(files) do
-        local ok, message = xpcall(dofile, debug.traceback, file)
-        if not ok then error(message, 0) end -- the message includes the stack trace
-    end
-    if account_in_use == "newcomer" then
-        for _, f in ipairs(newcomer) do f() end
-    end
-    now = clock
-    math.randomseed()
+    -- The global variables that exist before the server files have run for the first time. They are not saved.
+    of_host = of_host or copy(_G, { of_host = true })
+    run_at(time, run_server_files)
     note_initial_state()
     began = time
 end
@@ -270,16 +285,17 @@ local function is_harmless(text)
     return text:find("^return { began = @, changes = function%(put, N, T, @%)\n*end }$") ~= nil
 end
 
--- Returns when the saved world began, and the function that contains its changes. Throws if the text is invalid.
+local function has_date(time) return (pcall(date, time)) end -- returns false if the time is out of range
+
+-- Returns the table that save_world() has written. Throws if the text is invalid.
 local function read_saved_world(text, account)
     assert(is_harmless(text), "it contains code")
     local world = load(text, "=" .. account, "t", {})()
-    local saved_latest = world.latest or 0
-    local saved_ahead = world.ahead or 0
-    assert(date(world.began // 1) and date(saved_latest + saved_ahead)) -- date() throws if a time is out of range
-    latest = math.max(latest, saved_latest)
-    ahead = math.max(ahead, saved_ahead)
-    return world.began // 1, world.changes
+    world.began = world.began // 1 -- save_world() can only write whole numbers
+    world.latest = world.latest or 0
+    world.ahead = world.ahead or 0
+    assert(has_date(world.began) and has_date(world.latest + world.ahead), "a time is out of range")
+    return world
 end
 
 local function restore(changes)
@@ -287,21 +303,23 @@ local function restore(changes)
     for _, f in ipairs(returning) do f() end
 end
 
+local function load_world(text, account) -- returns nothing, or the error message if the saved world is damaged
+    local is_valid, result = pcall(read_saved_world, text, account)
+    if not is_valid then return result end
+    latest = math.max(latest, result.latest)
+    ahead = math.max(ahead, result.ahead)
+    create_world(result.began)
+    local is_restored, message = xpcall(restore, debug.traceback, result.changes)
+    if not is_restored then return message end
+end
+
 function begin(account, start_over)
     account_in_use = account
     damaged = false
     local saved = not start_over and read_world(account)
     if not saved then return create_world(now()) end
-    local problem
-    local is_valid, time, saved_changes = pcall(read_saved_world, saved, account)
-    if is_valid then
-        create_world(time)
-        local is_restored, message = xpcall(restore, debug.traceback, saved_changes)
-        if is_restored then return end
-        problem = message
-    else
-        problem = time -- pcall() returns the error message here
-    end
+    local problem = load_world(saved, account)
+    if not problem then return end
     log("the saved world of " .. account .. " cannot be opened: " .. tostring(problem))
     damaged = true
     write_world(account .. "-damaged", saved)
@@ -309,14 +327,15 @@ function begin(account, start_over)
 end
 
 function save_world()
-    local changes_text = began and changes() -- an unchanged world is not saved, and begins when it is first played
+    local changes_text = began and changes() -- an unchanged world is not saved, but created anew at the next start
     if not changes_text then return end
     local template = "return { began = %d, latest = %d, ahead = %d, changes = %s }"
     write_world(account_in_use, template:format(began, now(), ahead, changes_text))
 end
 
 function log_in(account)
-    local new = account == "" and guides == 1 -- the login window's button for a new player was pressed
+    -- The client sends an empty account for a new player. Tests set `guides` to 0, and then play as Iris.
+    local new = account == "" and guides == 1
     account = (new or account == "newcomer") and "newcomer" or "iris"
     if account == account_in_use and not new then return end
     save_world()
