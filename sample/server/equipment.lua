@@ -29,7 +29,7 @@ function game.FRAGMENTTOHERO(msg)
     return kinds and { code = 0, itemId = msg.tabId, heroTabId = kinds, heroNum = counts } or refuse()
 end
 
-local artifacts = { 30101, 30201, 30301, 30401, 30501, 30601 }
+local artifacts = { 30101, 30201, 30301, 30401, 30501, 30601 } -- that fragments can become
 
 function game.COMPOSE_ARTIFACT(msg)
     local fragment = tables.Item[msg.tabId]
@@ -49,7 +49,7 @@ end
 
 local artifact_slot = 5 -- the last one in a hero's list of equipment
 
-local function upgraded(artifact, exp) -- returns the artifact that it becomes with this experience
+local function upgraded(artifact, exp) -- returns what the artifact becomes with this experience; any remaining experience is lost
     local row = tables.Equip[artifact]
     if not row.ArtNextId or exp < row.LevelUpExp then return artifact end
     return upgraded(row.ArtNextId, exp - row.LevelUpExp)

@@ -3,7 +3,7 @@
 war = war or {}
 local nobody = { guildid = 0, icon = 0, name = "", sname = "" } -- stands for a missing opponent
 local drawn = {} -- the pairs of the first round
-local rounds = {} -- the results of all rounds
+local rounds = {} -- the results of the last finals, in a list for each of the four rounds
 
 function war.draw_pairs() -- the first guild meets the last, and so on; a guild without an opponent advances
     local best = war.ranking()
@@ -19,13 +19,14 @@ function war.coming_round()
     return list
 end
 
--- Only the army of the player's guild can have changed. It remains as it was if the player has left the guild.
+-- Returns the guild with its current army. Only the player's guild can have changed its army since the pairs were drawn. If the
+-- player has left this guild since, it fights with the army that it had at the draw.
 local function with_current_army(guild)
     local own = guild.own and guild_of_player() and war.own()
     return own and own.guildid == guild.guildid and own or guild
 end
 
-local function meet(pair) -- returns the result and the winner
+local function fight_pair(pair) -- returns the result and the winner
     local atk, def = table.unpack(pair)
     if def == nobody then return { atkinfo = war.side(atk, true), definfo = war.side(nobody), battles = {} }, atk end
     local result, won = war.meet(with_current_army(atk), with_current_army(def))
@@ -35,26 +36,26 @@ end
 function war.fight_finals()
     local pairs_of_round = drawn
     rounds = {}
-    for stage = 1, 4 do
+    for round = 1, 4 do
         local results = {}
         local winners = {}
-        for place, pair in ipairs(pairs_of_round) do results[place], winners[place] = meet(pair) end
-        rounds[stage] = results
+        for place, pair in ipairs(pairs_of_round) do results[place], winners[place] = fight_pair(pair) end
+        rounds[round] = results
         pairs_of_round = {}
         for place = 1, #winners // 2 do pairs_of_round[place] = { winners[2 * place - 1], winners[2 * place] } end
     end
 end
 
-local ranks_by_round = { 9, 5, 3, 2 } -- of the guilds that were defeated in this round
+local ranks_by_round = { 9, 5, 3, 2 } -- of the guilds that are defeated in each round
 
 function war.final_rank(guildid) -- returns nil if the guild was not in the finals
-    local rank
-    for stage, results in ipairs(rounds) do
+    local rank -- from the last round in which the guild has fought
+    for round, results in ipairs(rounds) do
         for _, result in ipairs(results) do
             for _, side in ipairs { result.atkinfo, result.definfo } do
                 if side.guildid == guildid then
-                    local has_won_finals = stage == 4 and side.win == 1
-                    rank = has_won_finals and 1 or ranks_by_round[stage]
+                    local has_won_finals = round == 4 and side.win == 1
+                    rank = has_won_finals and 1 or ranks_by_round[round]
                 end
             end
         end
@@ -64,9 +65,9 @@ end
 
 function war.results()
     local lists = {}
-    for stage, name in ipairs { "recordSixteen", "recordEight", "recordFour", "recordTwo" } do
+    for round, name in ipairs { "recordSixteen", "recordEight", "recordFour", "recordTwo" } do
         local list = {}
-        for index, result in ipairs(rounds[stage] or {}) do
+        for index, result in ipairs(rounds[round] or {}) do
             list[index] = { atkinfo = result.atkinfo, definfo = result.definfo }
         end
         lists[name] = list
@@ -74,20 +75,20 @@ function war.results()
     return lists
 end
 
-local function pair_of(msg)
+local function find_result(msg) -- `type` is the round, beginning with 0, and `guildid` the attacker's
     for _, result in ipairs(rounds[msg.type + 1] or {}) do
         if result.atkinfo.guildid == msg.guildid then return result end
     end
 end
 
 function game.GUILDWARRECORDOUT(msg)
-    local result = pair_of(msg)
+    local result = find_result(msg)
     if not result then return refuse() end
     return { code = 0, type = msg.type, atkinfo = result.atkinfo, definfo = result.definfo, recordList = result.battles }
 end
 
 function game.GUILDWARVIDEOOUT(msg)
-    local result = pair_of(msg)
+    local result = find_result(msg)
     local battle = result and result.battles[msg.index + 1]
     return battle and war.replay(battle.battleId) or refuse()
 end

@@ -14,7 +14,7 @@ for request, deed in pairs(deed_by_request) do
     after(request, function() did(deed) end)
 end
 
--- Fights that the player has won. All of them also count as "victory"; false: as nothing else.
+-- The deeds that won fights count as, in addition to "victory". false: no other deed.
 local deed_by_fight = {
     INSTANCEFIGHT = "stage", TOWERFIGHT = "floor", CHALLENGEFIGHT = "challenge", DUNGEONFIGHT = "depth",
     ARENAFIGHT = "triumph", ARENATEAMFIGHT = "triumph", ARENASENIORFIGHT = "triumph",
@@ -95,7 +95,7 @@ function game.DAILYTASKRECEIVE(msg)
 end
 
 -- ---- Achievements. Each group has one current achievement, which is replaced by the next one after its reward was collected.
-local progress_by_type = { -- the types in the table Achievement; all others cannot be completed here
+local progress_by_type = { -- by the type in the table Achievement; the progress of other types stays 0
     [1] = function() return player.level end,
     [2] = function() return player.vip end,
     [3] = function() return #heroes end,
@@ -105,7 +105,7 @@ local progress_by_type = { -- the types in the table Achievement; all others can
     [18] = function() return deeds.share end,
 }
 
-local feats = {} -- the current achievement of each group, by the group's id
+local feats = {} -- the current achievements, by the id of their group
 
 local function measure_feat(feat) -- updates the progress, and returns whether it has changed
     local row = tables.Achievement[feat.tabId]
@@ -127,17 +127,18 @@ local function measure_feats()
     end
 end
 
-local function update_feat(group, feat) -- the table may have lost the current achievement, or have a new one after the last
+-- Adapts a saved achievement to the current table, which may no longer contain it, or may have a new one after the last.
+local function update_feat(group, feat)
     local id = or_next(tables.Achievement, feat.tabId, function(row) return row.GroupId == group end)
     if not id then
         feats[group] = nil
     elseif id > feat.tabId then
         feat.tabId = id
         feat.state = in_progress
-    elseif id < feat.tabId then -- only earlier ones are left
+    elseif id < feat.tabId then -- there is no next one, so or_next() has returned the last of the group
         feat.tabId = id
         feat.state = collected
-    elseif feat.state == collected and (tables.Achievement[id].NextId or 0) > 0 then
+    elseif feat.state == collected and (tables.Achievement[id].NextId or 0) > 0 then -- a new one was added
         feat.tabId = tables.Achievement[id].NextId
         feat.state = in_progress
     end
@@ -180,8 +181,8 @@ local running, all_done = 1, 3 -- states of the main tasks
 local main = { tabId = 7, state = running } -- the current task
 on_newcomer(function() main.tabId = 1 end)
 
-local great = { -- the big rewards
-    tabId = 1, -- the current one
+local great = { -- the player's progress in collecting the big rewards
+    tabId = 1, -- the next reward
     finished = false, -- whether the player has collected all of them
 }
 
@@ -206,14 +207,15 @@ function game.RES_MAINTASKPREINFO()
 end
 on_enter("RES_MAINTASKPREINFO")
 
-local function passed(stage)
+local function has_won(stage)
     local campaign = game.INSTANCEINFO().instance
-    return campaign.instanceId > stage or campaign.instanceId == stage and campaign.instanceStatus == 1
+    local has_won_last_stage = campaign.instanceStatus == 1 -- the furthest stage remains the last one then
+    return campaign.instanceId > stage or campaign.instanceId == stage and has_won_last_stage
 end
 
 function game.REQ_MAINTASKPOSTINFO()
     local is_unlocked = main.state == all_done
-    local is_available = is_unlocked and not great.finished and passed(tables.MainTaskPost[great.tabId].NeedPassMapStageId)
+    local is_available = is_unlocked and not great.finished and has_won(tables.MainTaskPost[great.tabId].NeedPassMapStageId)
     return {
         code = 0, tabId = great.tabId, state = is_unlocked and 1 or 0, isAllFinished = great.finished,
         isShowRedPoint = is_available,
@@ -244,7 +246,8 @@ function game.REQ_RECEIVEMAINTASKPOSTAWARD()
     return gains_of(row)
 end
 
-local function send_main_task(deed, times) -- if the deed has changed its progress
+-- Sends the state of the main tasks if this deed has changed it.
+local function send_main_task(deed, times)
     if main.state == all_done then
         if deed == "stage" then push("REQ_MAINTASKPOSTINFO", game.REQ_MAINTASKPOSTINFO()) end
         return
