@@ -6,45 +6,58 @@ config = {
     level = 100, -- the player's highest level
     herolevel = 240, -- the heroes' highest level
     gradelevel5 = { 30, 60, 90, 120, 150, 180 }, -- the heroes' highest level in each of the first six grades
-    gradelevel6 = { 200, 210, 220, 230, 240 }, -- and in the last grade for heroes with six to ten stars
+    gradelevel6 = { 200, 210, 220, 230, 240 }, -- the heroes' highest level in the last grade, with six to ten stars
     gradeCostg = { 1000, 2000, 4000, 8000, 16000, 32000 }, -- price of each grade in gold
-    gradeCosti = { 10, 20, 40, 80, 160, 320 }, -- and in grade stones
+    gradeCosti = { 10, 20, 40, 80, 160, 320 }, -- price of each grade in grade stones
     gradeattrper = 10, -- percentage by which a grade increases a hero's attributes
-    gradeattrper2 = 10, -- and the speed
+    gradeattrper2 = 10, -- percentage by which a grade increases a hero's speed
     herobackper = 80, -- percentage of the spent materials that a released hero returns
-    tencostid = HERO_TOKEN, -- price of changing a ten-star hero into another one
-    tencostnum = 5,
+    tencostid = HERO_TOKEN, -- item that pays for changing a ten-star hero into another one
+    tencostnum = 5, -- number of these items
     crylevel = 1, -- the hero's level that unlocks the crystal
     namecost = 20, -- price of a new name
-    speedlevel = 1, -- player level or VIP level that allows the player to speed up battles
-    speedvip = 0,
+    speedlevel = 1, -- player level that allows the player to speed up battles
+    speedvip = 0, -- VIP level that also allows it
 
-    -- ---- Space for heroes: the first places, the price of more, its increase and limit, and how many are added
-    bagnum = 100, bagcost1 = 50, bagcost2 = 50, bagcostmax = 500, bagbuy = 5,
+    -- ---- Space for heroes
+    bagnum = 100, -- places at the beginning
+    bagbuy = 5, -- places that are bought at once
+    bagcost1 = 50, -- price of the first purchase
+    bagcost2 = 50, -- increase of the price with each purchase
+    bagcostmax = 500, -- the highest price
 
     -- ---- Summoning and the prophet tree
     summonlevel = 1,
     costenergy = 20, -- energy for a five-star hero
-    blessingcost4 = 20, -- price of replacing a hero with four stars, and with five
-    blessingcost5 = 100,
+    blessingcost4 = 20, -- price of replacing a four-star hero in blessings
+    blessingcost5 = 100, -- price of replacing a five-star hero in blessings
     costtreeenergy = 20, -- energy for the tree's fragments
     herotreeenergyitemid = FIVE_STAR_FRAGMENT,
 
     -- ---- Comments on heroes
-    herocommentopenlevel = 1, herocommentminviplevel = 2, herocommentminrolelevel = 30, herocommentminwordnum = 4,
-    herocommentmaxwordnum = 50, herocommentpagecount = 20, herocommentunlimited = 0,
+    herocommentopenlevel = 1,
+    herocommentminviplevel = 2,
+    herocommentminrolelevel = 30,
+    herocommentminwordnum = 4,
+    herocommentmaxwordnum = 50,
+    herocommentpagecount = 20, -- comments per page
+    herocommentunlimited = 0,
 
     -- ---- Pets
     petopenlv = 1,
     petlevel = { 5, 10, 15, 20 }, -- the highest level in each grade
     petcost1 = { 0, 50, 100, 200 }, -- price of each grade in pet food
-    petcost2 = { 0, 20, 40, 80 }, -- and in pet souls
+    petcost2 = { 0, 20, 40, 80 }, -- price of each grade in pet souls
     petskill = 5, -- the highest level of a skill
 
-    -- ---- Campaign. The speed-up gives the income of `speedupbasetime` seconds, and of more with each use
+    -- ---- Campaign. A speed-up gives the income of some time at once
     onhooksec = 60, -- seconds after which the client requests the income again
-    speeduplv = 1, speedupfreenum = 1, speedupcostdiamond = { 50, 80, 100 },
-    speedupbasetime = 1800, speedupaddtime = 600, speedupmaxtime = 86400,
+    speeduplv = 1,
+    speedupfreenum = 1, -- free speed-ups per day
+    speedupcostdiamond = { 50, 80, 100 }, -- price of the next ones; the last price is also that of all others
+    speedupbasetime = 1800, -- seconds of income that the first speed-up gives
+    speedupaddtime = 600, -- seconds that each earlier speed-up adds to the following ones
+    speedupmaxtime = 86400, -- the most seconds that are added
 
     -- ---- Tower, challenges, dungeon, expedition
     towerlevel = 1,
@@ -97,20 +110,24 @@ config = {
     -- ---- The tavern, shops and offers
     publevel = 1,
     pubrefcost = 20, -- price of replacing a task in the tavern
-    fingercost2 = 20, -- price of the second and third option of the golden touch
-    fingercost3 = 50,
-    shoprefcostid = { DIAMONDS, SOUL_STONE, LUCKY_COIN, 36, CHAMPION_COIN, GUILD_COIN, DIAMONDS }, -- price of new goods by shop
+    fingercost2 = 20, -- price of the second option of the golden touch
+    fingercost3 = 50, -- price of the third option
+    -- The items that pay for new goods in each shop, and how many are needed.
+    shoprefcostid = { DIAMONDS, SOUL_STONE, LUCKY_COIN, VALOUR_COIN, CHAMPION_COIN, GUILD_COIN, DIAMONDS },
     shoprefcostnum = { 20, 20, 2, 20, 10, 50, 20 },
     sevenlv = 1, -- the first seven days
     dailypaylv = 1,
     investplanlv = 1,
-    fpitemid = { DIAMONDS, GREAT_SCROLL, HERO_TOKEN }, -- gift for the first payment
-    fpitemnum = { 500, 5, 1 },
+    fpitemid = { DIAMONDS, GREAT_SCROLL, HERO_TOKEN }, -- items that the player gets for the first payment
+    fpitemnum = { 500, 5, 1 }, -- number of each
 
-    -- ---- The wheels of fortune. The common and the great wheel are unlocked by a VIP level, or both by the player's level
-    dialopenlv = 1, dialvip = 1, dialvip2 = 1, diallv = 1,
-    dialcost1 = 20, -- price of new prizes on the common wheel, and on the great one
-    dialcost2 = 20,
+    -- ---- The wheels of fortune
+    dialopenlv = 1,
+    dialvip = 1, -- VIP level that unlocks the common wheel
+    dialvip2 = 1, -- VIP level that unlocks the great wheel
+    diallv = 1, -- player level that unlocks both wheels without VIP
+    dialcost1 = 20, -- price of new prizes on the common wheel
+    dialcost2 = 20, -- price of new prizes on the great wheel
     dialbuy1 = 20, -- price of a coin
 }
 
