@@ -1,8 +1,8 @@
 #include "server/BalanceTest.h"
 
 TEST_F(BalanceTest, EveryHeroCanBeSummonedAndGreatSummonsAreBetter) {
-    RunLua(R"(items[8] = 1000
-        items[9] = 1000
+    RunLua(R"(items[PLAIN_SCROLL] = 1000
+        items[GREAT_SCROLL] = 1000
         seen = {}
         function best_of(call)
             local best = 0
@@ -20,9 +20,9 @@ TEST_F(BalanceTest, EveryHeroCanBeSummonedAndGreatSummonsAreBetter) {
 }
 
 TEST_F(BalanceTest, SummonWithAFullHeroBagCostsNothing) {
-    RunLua("player.heroBagCount = -200 before = item_count(9)");
+    RunLua("player.heroBagCount = -200 before = item_count(GREAT_SCROLL)");
     EXPECT_EQ(Number("ask('CALLHERO', { callType = 7 }).code"), 8200249);
-    EXPECT_EQ(Number("item_count(9) - before"), 0);
+    EXPECT_EQ(Number("item_count(GREAT_SCROLL) - before"), 0);
 }
 
 TEST_F(BalanceTest, GuidedFirstFightsAreAlwaysWon) {
@@ -98,10 +98,10 @@ TEST_F(BalanceTest, EveryHeroUpgradeImprovesTheWinChance) {
 TEST_F(BalanceTest, ArtifactAddsSpeedOnlyToHeroesOfItsCamp) {
     RunLua(R"(function speed(kind) -- what the artifact of the humans adds to the hero's speed
             local hero = add_hero(kind)
-            local before = hero.attr[4]
+            local before = hero.attr[SPEED]
             hero.equipList[5] = 30101
             changed(hero)
-            return hero.attr[4] - before
+            return hero.attr[SPEED] - before
         end)");
     EXPECT_EQ(Number("speed(1001)"), 4);
     EXPECT_EQ(Number("speed(2001)"), 0);
@@ -365,7 +365,7 @@ TEST_F(BalanceTest, SavedWorldDoesNotGrowOverMonthsOfPlay) {
             for _ = 1, days do
                 clock = clock + 86400
                 live()
-                items[3] = 50
+                items[ARENA_TICKET] = 50
                 for _ = 1, 3 do
                     ask("ARENAFIGHT", { gid = 500020, formation = team, petTabId = 0 })
                     ask("ARENASENIORFIGHT", { gid = 600014, heroIdList = teams, petTabIdList = {} })

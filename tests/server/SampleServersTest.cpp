@@ -138,7 +138,7 @@ TEST_F(SampleServersTest, LaunchAndLoginServersLeadToTheGameServer) {
 TEST_F(SampleServersTest, StateChangesAreSentBeforeTheAnswer) {
     Client game(servers, SampleServers::Game);
     game.Enter();
-    servers.Run("items[20101], player.gold = 20, 100");
+    servers.Run("items[20101] = 20 player.gold = 100");
     game.Send(GAME_MSG_ID::SELL_ITEM, {{"tabId", 20101}, {"num", 20}});
     EXPECT_EQ(JsonExt::Print(*game.Next()), R"({"tabId":20101,"_id":62})");
     EXPECT_EQ(game.Next()["gold"], 2100);
@@ -151,7 +151,9 @@ TEST_F(SampleServersTest, StateChangesAreSentBeforeTheAnswer) {
 TEST_F(SampleServersTest, RewardIsAddedAndListedInTheAnswer) {
     Client game(servers, SampleServers::Game);
     game.Enter();
-    servers.Run("items[3], player.gold = 20, 100  function game.GM() return reward({ code = 0 }, { [3] = 2, [1] = 500 }) end");
+    servers.Run(R"(items[ARENA_TICKET] = 20
+        player.gold = 100
+        function game.GM() return reward({ code = 0 }, { [ARENA_TICKET] = 2, [GOLD] = 500 }) end)");
     game.Send(GAME_MSG_ID::GM);
     EXPECT_EQ(game.Next()["gold"], 600);
     EXPECT_EQ(game.Next()["num"], 22);
@@ -162,13 +164,15 @@ TEST_F(SampleServersTest, RewardIsAddedAndListedInTheAnswer) {
 TEST_F(SampleServersTest, MissingResourcesGiveSpecificErrorCodes) {
     Client game(servers, SampleServers::Game);
     game.Enter();
-    servers.Run("player.gold, player.diamond, items = 0, 0, { [9] = 1 }");
+    servers.Run(R"(player.gold = 0
+        player.diamond = 0
+        items = { [GREAT_SCROLL] = 1 })");
     EXPECT_EQ(game.Request(GAME_MSG_ID::CALLHERO, {{"callType", 4}})["code"], 52) << "without diamonds";
     EXPECT_EQ(game.Request(GAME_MSG_ID::CALLHERO, {{"callType", 8}})["code"], 54) << "without tickets";
     EXPECT_EQ(game.Request(GAME_MSG_ID::HEROLOCK, {{"heroId", 0}, {"lock", 1}})["code"], 1017) << "of an unknown hero";
     EXPECT_EQ(game.Request(GAME_MSG_ID::INSTANCEFIGHT, {{"instanceId", 10101}, {"formation", std::vector{0}}})["code"], 98)
         << "without a team";
-    servers.Run("items[6] = 1000000");
+    servers.Run("items[HERO_EXP] = 1000000");
     EXPECT_EQ(game.Request(GAME_MSG_ID::HEROLEVELUP, {{"heroId", 9001}, {"type", 1}})["code"], 51) << "without gold";
 }
 

@@ -34,7 +34,7 @@ TEST_F(TradeTest, TheTavernNeverRunsOutOfTasks) {
 }
 
 TEST_F(TradeTest, SoldOutGoodsAreRestocked) {
-    RunLua(R"(items[35] = 5000
+    RunLua(R"(items[CHAMPION_COIN] = 5000
               player.diamond = 50000
               clock = 1700000000 // 86400 * 86400 -- in the middle of a month
               live())");
@@ -105,8 +105,12 @@ TEST_F(TradeTest, RandomHeroFragmentsGiveDifferentHeroes) {
 }
 
 TEST_F(TradeTest, OrderPlacedInTimeIsDeliveredOnce) {
-    RunLua("number = order('offer_1') before = item_count(9) end_activity(103) pay_for(number) pay_for(number)");
-    EXPECT_EQ(Number("item_count(9) - before"), 3)
+    RunLua(R"(number = order("offer_1")
+              before = item_count(GREAT_SCROLL)
+              end_activity(103)
+              pay_for(number)
+              pay_for(number))");
+    EXPECT_EQ(Number("item_count(GREAT_SCROLL) - before"), 3)
         << "the goods should be delivered once (the gifts for the first payment come by mail)";
     for (const char* code : {"offer_1", "plan_1"}) {
         RunLua(std::string("pay_for(order('") + code + "') or 0)");
