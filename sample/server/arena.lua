@@ -128,13 +128,11 @@ on_newcomer(function()
     me.best = #others + 1
 end)
 
-local function history() -- returns the latest fights, at first those from before the world began
-    if #records == 0 and seen_before then
-        store_fight(others[9], myself(), true, 14, nil, now() - 7200)
-        store_fight(myself(), others[11], true, 12, nil, now() - 3000)
-        store_fight(others[4], myself(), false, 9, nil, now() - 40)
-    end
-    return records
+local function add_earlier_fights() -- from before the world began, unless the list already contains them
+    if #records > 0 or not seen_before then return end
+    store_fight(others[9], myself(), true, 14, nil, now() - 7200)
+    store_fight(myself(), others[11], true, 12, nil, now() - 3000)
+    store_fight(others[4], myself(), false, 9, nil, now() - 40)
 end
 
 -- Moves points from the loser to the winner, and returns how many. Unexpected results move more points.
@@ -156,7 +154,7 @@ every_second(function() -- another player attacks the player's defence team
     next_attack = now() + pause
     local defence = next(player.defFormation) and formation(player.defFormation) or {}
     if not next(defence) then return end
-    history()
+    add_earlier_fights()
     local foe = close_rivals(rivals(), myself().power, 1)[1]
     local report, won = fight { ours = side_of(rival_team(foe)), enemies = defence, enemy_pet = player.defPetTabId }
     local points = move_points(foe, me, won)
@@ -169,7 +167,7 @@ function game.ARENAFIGHT(msg)
     local ours = formation(msg.formation)
     local cost = me.fights >= config.fightCount and 1 or 0 -- in tickets
     if not foe or not next(ours) or not pay { [ARENA_TICKET] = cost } then return refuse() end
-    history()
+    add_earlier_fights()
     local report, won = fight { ours = ours, enemies = side_of(rival_team(foe)), pet = msg.petTabId }
     local points = move_points(me, foe, won)
     me.fights = me.fights + 1
@@ -183,13 +181,14 @@ function game.ARENAFIGHT(msg)
 end
 
 function game.ARENAFIGHTRECORD()
+    add_earlier_fights()
     local list = {}
-    for index, entry in ipairs(history()) do list[index] = copy(entry.info, { fightTime = now() - entry.at }) end
+    for index, entry in ipairs(records) do list[index] = copy(entry.info, { fightTime = now() - entry.at }) end
     return { code = 0, recordList = list }
 end
 
 function game.ARENAFIGHTVIDEO(msg)
-    for _, entry in ipairs(history()) do
+    for _, entry in ipairs(records) do
         if entry.info.battleId == msg.battleId then
             entry.report = entry.report or fight_again(entry.info.win == 1)
             return { code = 0, fightInfo = copy(entry.info, { battleInfo = entry.report }) }

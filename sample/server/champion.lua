@@ -24,35 +24,41 @@ for place, name in ipairs(names) do
     }
 end
 
-local function foe_of(gid) return (find(others, "gid", gid)) end
-
 -- ---- Teams and ranking
-local armies = {} -- the three teams of each other player, by level key
+local armies = {} -- the three teams of each other player and their total power, by level key
 temporary[armies] = true
 local strengths = { 1, 0.5, 0.3 } -- of the three teams, relative to the power that is usual for the player's level
 
-local function army_of(other)
-    local key = level_key(other)
-    if armies[key] then return armies[key] end
-    local army = {}
-    armies[key] = army
-    other.power = 0
+local function create_army(other)
+    local army = { teams = {}, power = 0 }
     for place, strength in ipairs(strengths) do
         local camp = other.headId // 1000 + place + 1
         local team, power = team_with_power(usual_power(other.level) * strength, hero_of_camp(camp))
-        army[place] = team
-        other.power = other.power + power
+        army.teams[place] = team
+        army.power = army.power + power
     end
     return army
 end
+
+local function army_of(other)
+    local key = level_key(other)
+    armies[key] = armies[key] or create_army(other)
+    return armies[key]
+end
+
+local function rivals() -- returns the other players with their current power
+    for _, other in ipairs(others) do other.power = army_of(other).power end
+    return others
+end
+
+local function foe_of(gid) return (find(rivals(), "gid", gid)) end
 
 local function ranking(best) -- by the best points of all seasons, or those of the current one
     local list = { {
         gid = player.gid, name = player.name, sname = "Dawn", level = player.level, headId = player.headid,
         power = best_power(18), integral = best and me.best or me.integral,
     } }
-    for place, other in ipairs(others) do
-        army_of(other) -- updates the player's power
+    for place, other in ipairs(rivals()) do
         list[place + 1] = best and copy(other, { integral = other.best }) or other
     end
     return rank(list, "integral")
@@ -124,7 +130,7 @@ end
 
 local function teams_of(other)
     local teams = {}
-    for place, team in ipairs(army_of(other)) do
+    for place, team in ipairs(army_of(other).teams) do
         local ids, levels = shown_team(team)
         teams[place] = { side = side_of(team), pet = place, ids = ids, levels = levels }
     end
@@ -145,8 +151,7 @@ function game.ARENASENIORTEAMINFO(msg)
 end
 
 function game.ARENASENIORRANDOM()
-    ranking() -- updates the power of the other players
-    return { code = 0, playerList = close_rivals(others, best_power(18), 9) } -- the client shows three at a time
+    return { code = 0, playerList = close_rivals(rivals(), best_power(18), 9) } -- the client shows three at a time
 end
 
 -- ---- Fights
@@ -219,7 +224,7 @@ every_second(function() -- another player attacks the player's defence teams
     if now() < next_attack then return end
     next_attack = now() + pause
     if me.join == 0 then return end
-    local foe = close_rivals(others, myself().power, 1)[1]
+    local foe = close_rivals(rivals(), myself().power, 1)[1]
     fight_all(foe, teams_of(foe), myself(), own_teams(me.def))
     push("ARENASENIORBASEINFO", game.ARENASENIORBASEINFO())
 end)

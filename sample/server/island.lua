@@ -203,12 +203,16 @@ end
 -- ---- The state of the island
 local point -- 1 if a building is full and its production can be collected
 
-local function base()
+local function update_point()
     update_production()
     point = 0
     for _, site in ipairs(buildings) do
         if is_full(site) then point = 1 end
     end
+end
+
+local function base()
+    update_point()
     return { point = point, buyTimes = bought }
 end
 
@@ -216,7 +220,7 @@ local function send_base() push("FIELDBASEINFO", { code = 0, type = 1, baseinfo 
 
 every_second(function()
     local sent_point = point
-    base()
+    update_point()
     if point ~= sent_point then send_base() end
 end)
 

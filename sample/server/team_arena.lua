@@ -60,8 +60,8 @@ local function create_team(name, captain, powerlimit) -- `captain` is the id of 
         captain = captain,
         order = { captain, 0, 0 }, -- the members in the order in which they fight; 0 is a free place
         powerlimit = powerlimit, -- the power that new members need
-        integral = 1000, -- the team's points, and the highest of all seasons
-        best = 1000,
+        integral = 1000, -- the team's points in this season
+        best = 1000, -- the highest points of all seasons
         registered = false, -- whether the team takes part in matches
         tili = max_stamina,
     }
@@ -299,7 +299,7 @@ function game.ARENATEAMSORT(msg)
 end
 
 -- ---- Joining another team
-local function refuse_join(team) -- returns a refusal, or nil if the player can join the team
+local function join_refusal(team) -- returns a refusal, or nil if the player can join the team
     if mine then return refuse(364) end -- the player is in a team already
     if not team or not place_of(0, team) then return refuse(team_is_full) end
 end
@@ -318,12 +318,12 @@ end
 
 function game.ARENATEAMAPPLY(msg)
     local team = team_of(msg.teamgid)
-    local refusal = refuse_join(team)
+    local refusal = join_refusal(team)
     if refusal then return refusal end
     if myself().power < team.powerlimit then return refuse(365) end -- the player's heroes are too weak
     push("ARENATEAMAPPLY", { code = 0 })
     wait(3)
-    if refuse_join(team) then return end
+    if join_refusal(team) then return end
     enter(team)
     let_captain_register()
 end
@@ -358,7 +358,7 @@ end
 
 function game.ARENATEAMACPINVITE(msg)
     local team = team_of(msg.teamgid)
-    local refusal = refuse_join(team)
+    local refusal = join_refusal(team)
     if refusal then return refusal end
     if not take(msg.teamgid, invitations) then return refuse() end
     enter(team)
