@@ -52,6 +52,7 @@ end
 local function hit(from, to, share) -- `share` multiplies the usual damage
     local attack = from.attr[ATTACK]
     local armour = to.attr[ARMOUR] * (1 - from.attr[ARMOUR_BREAK])
+    -- If attack and armour are equal, the damage is 1.4 times the attack. Each additional point of armour helps less.
     local strength = 2.8 * attack ^ 2 / (attack + armour) * (1 - to.attr[DAMAGE_REDUCTION])
     local luck = 80 + dice(40) -- in percent
     local damage = math.max(1, math.floor(strength * share * luck / 100))

@@ -3,13 +3,13 @@
 local max_heroes = 5
 local max_enemies = 4
 
--- The ids of potions.
+-- The ids of potions. The first three work at once, the others until the end of the day.
 local healing = 1
 local energy = 2
 local elixir = 3 -- revives a fallen hero
-local strength = 4 -- this one and the next two work until the end of the day, on the attack,
-local bark = 5 -- the armour,
-local wind = 6 -- and the speed
+local strength = 4 -- increases the attack
+local bark = 5 -- increases the armour
+local wind = 6 -- increases the speed
 
 local run = { skip = 0 } -- the player's progress, see reset()
 local shops -- the ids of the goods that are left in each of the three shops
@@ -36,7 +36,9 @@ local function reset()
         potions = { [healing] = 2, [energy] = 1, [elixir] = 1, [strength] = 0, [bark] = 0, [wind] = 0 }, -- number of each
     }
     shops = { {}, {}, {} }
-    for id = 11, 19 do table.insert(shops[tables.DungeonShop[id].Type], id) end
+    for id = 11, 19 do -- the shops' goods in the table DungeonShop
+        table.insert(shops[tables.DungeonShop[id].Type], id)
+    end
     enter_floor(1)
 end
 
@@ -141,8 +143,10 @@ local function go_down()
         return
     end
     enter_floor(run.floor + 1)
-    local first_offer, offers = 21, 6 -- the merchants' goods in the table DungeonShop
-    run.merchant = run.floor % 3 == 0 and first_offer + run.floor // 3 % offers or 0
+    local first_offer = 21 -- id of the merchants' first goods in the table DungeonShop
+    local offers = 6 -- number of the merchants' goods
+    local has_merchant = run.floor % 3 == 0
+    run.merchant = has_merchant and first_offer + run.floor // 3 % offers or 0
 end
 
 local function duel(hero, enemy) -- updates the health of both, and returns the report and whether the hero has won

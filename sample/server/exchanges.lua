@@ -66,7 +66,9 @@ trades[exchange] = function(activity, task, msg)
 end
 
 -- ---- Exchanging equipment, one piece of each kind. What the player receives may depend on the selected career.
-local function forge(id, deal) -- contains either `gives` or `gives_by_career`, a list for each of the four careers
+-- Returns a deal as the client receives it. `deal` contains either `gives`, or `gives_by_career` with a list for each of the four
+-- careers.
+local function forge(id, deal)
     return {
         ID = id, Limit = deal.limit,
         CostId1 = GOLD, Num1 = deal.gold,

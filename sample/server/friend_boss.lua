@@ -29,7 +29,7 @@ local stamina = 8
 local recovery_time = 1200 -- seconds per point
 local last_point = now()
 
-function hunting_stamina() -- also returns the seconds until the next point
+function hunting_stamina() -- adds the points since the last call; returns the stamina and the seconds until the next point
     local max_stamina = config.ftilimax
     while stamina < max_stamina and now() - last_point >= recovery_time do
         stamina = stamina + 1

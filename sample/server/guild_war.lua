@@ -293,7 +293,8 @@ function game.GUILDWARMATCH()
     local list, own = war.ranking()
     local above = list[own.ranknum - 1]
     local below = list[own.ranknum + 1]
-    enemy = below ~= enemy and below or above or below -- alternates between the neighbours in the ranking
+    -- Alternates between the neighbours in the ranking, if there are two.
+    if below and below ~= enemy then enemy = below else enemy = above or below end
     may_search = now() + 20
     send_info(1)
     return { code = 0 }

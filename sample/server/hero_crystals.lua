@@ -50,7 +50,8 @@ function game.HEROCRYSTCHANGE(msg)
 end
 
 function game.HEROCRYSTCHANGESURE(msg)
-    local hero, offer = find_hero(msg.heroId), offers[msg.heroId]
+    local hero = find_hero(msg.heroId)
+    local offer = offers[msg.heroId]
     if not hero or not offer then return refuse() end
     offers[msg.heroId] = nil
     hero.crystalId = offer.crystalId

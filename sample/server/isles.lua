@@ -19,7 +19,7 @@ local function create_isle(place, type)
         pos = place - 1, tabId = tabId, skin = type == boss and 1 or 0,
         death = 0, -- 1 once the enemies are defeated; they return at the time `ends`
         hplist = { 100, 100, 100, 100, 100, 100 }, -- the remaining health of each enemy in percent
-        left = {}, -- and as a share, by position
+        left = {}, -- the exact remaining health of each enemy as a share, by position
         bosshp = 100, -- the remaining health of all enemies together in percent
         count = 5, -- how many friends can be asked for help
     }

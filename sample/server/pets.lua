@@ -7,11 +7,11 @@ on_enter("PETINFOLIST")
 
 local function changed(pet) push("PETINFO", { petinfo = pet }) end
 
-local function level_price(pet, level) -- the table Pet contains the price of the next level in gold and food
+local function level_price(pet, level) -- returns the row with the price of the pet's next level in gold and food
     return tables.Pet[pet.tabId * 1000 + level]
 end
 
-local function skill_price(pet, skill, level) -- and PetSkill that of a skill's next level in gold and souls
+local function skill_price(pet, skill, level) -- returns the row with the price of the skill's next level in gold and souls
     return tables.PetSkill[tables.PetBase[pet.tabId].SkillId[skill] + level - 1]
 end
 

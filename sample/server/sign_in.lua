@@ -3,8 +3,8 @@
 local round = 30 -- days; there are two rounds with different rewards
 local not_yet, ready, round_complete = 0, 1, 2 -- whether the player can collect a reward
 
--- The day whose reward comes next, from 1 to 60. After the last reward of a round, it only advances on the next day: until then, the
--- client shows the completed round.
+-- The day whose reward comes next, from 1 to 60. After the last reward of a round, it only advances on the next day: until then,
+-- the client shows the completed round.
 local place = 2
 local state = ready
 local next_at -- when the next reward can be collected; nil if one is ready
