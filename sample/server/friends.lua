@@ -5,7 +5,7 @@ local hour = 3600
 local people = {} -- the simulated players by id
 
 -- States of the heart that a friend sends to the player.
-local no_heart, heart_waits, heart_collected = 0, 1, 2
+local no_heart, heart_ready, heart_collected = 0, 1, 2
 
 local function add_person(person)
     people[person.gid] = copy({
@@ -19,9 +19,9 @@ end
 
 -- `loginTime` is the number of seconds since the last visit.
 add_person { gid = 4001, name = "Willow", level = 46, headId = 2001, loginTime = 240, guildname = "Dawn Watch",
-             getHeart = heart_waits, haveBoss = true }
+             getHeart = heart_ready, haveBoss = true }
 add_person { gid = 4002, name = "Marlow", level = 52, headId = 1003, loginTime = 3 * hour, guildname = "Silver Oak",
-             getHeart = heart_waits, giveHeart = 1 }
+             getHeart = heart_ready, giveHeart = 1 }
 add_person { gid = 4003, name = "Ursa", level = 39, headId = 3002, loginTime = 30 * hour,
              getHeart = heart_collected, haveBoss = true }
 add_person { gid = 4004, name = "Cato", level = 41, headId = 5003, loginTime = 9 * 24 * hour }
@@ -183,7 +183,7 @@ end)
 
 -- ---- Hearts. A friend who receives one sends one back.
 local function collect(gid) -- returns the number of hearts
-    if people[gid].getHeart ~= heart_waits then return 0 end
+    if people[gid].getHeart ~= heart_ready then return 0 end
     people[gid].getHeart = heart_collected
     changed(gid)
     add_item(HEART, 1)
@@ -200,7 +200,7 @@ end
 
 local function send_back(gid)
     if people[gid].getHeart ~= no_heart then return end
-    people[gid].getHeart = heart_waits
+    people[gid].getHeart = heart_ready
     changed(gid)
 end
 

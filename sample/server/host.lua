@@ -262,11 +262,11 @@ local function create_world(time)
     gm = {} -- the commands for testers
     entering = {} -- the names given to on_enter()
     each_second = {} -- the functions given to every_second()
-    each_day = {} -- … to every_day()
-    each_deed = {} -- … to on_deed()
-    granted = {} -- … to after(), in a list for each message
-    newcomer = {} -- … to on_newcomer()
-    returning = {} -- … to on_return()
+    each_day = {} -- the functions given to every_day()
+    each_deed = {} -- the functions given to on_deed()
+    granted = {} -- the functions given to after(), in a list for each message
+    newcomer = {} -- the functions given to on_newcomer()
+    returning = {} -- the functions given to on_return()
     -- The global variables that exist before the server files have run for the first time. They are not saved.
     of_host = of_host or copy(_G, { of_host = true })
     run_at(time, run_server_files)
