@@ -12,7 +12,8 @@ local function begin(level)
         boxlist = { 0, 0, 0, 0, 0 }, -- 1 for each box that the player has opened; there is one after every third fight
         tabidlist = {}, -- the rows of all fights in the table Crusade
         herolist = {}, -- the health of wounded heroes
-        point = 1, ttype = 1,
+        point = 1, -- 1 shows a red point until the player opens the window
+        ttype = 1, -- 2 would close the expedition
     }
     for id, row in pairs(tables.Crusade) do
         if row.LvMin <= level and level <= row.LvMax then table.insert(way.tabidlist, id) end
