@@ -4,9 +4,10 @@
 enum class WinType_Champion;
 
 // Actions for another player of the champions' arena, used by all windows that list players.
-void AttackChampion(std::int64_t gid);  // opens the formation window, or offers tickets if the player has too few
-void RequestDefence(std::int64_t gid);  // opens the window with the player's defending teams
+void AttackChampion(std::int64_t gid);  // opens the formation window, or offers to buy tickets if there are too few
+void RequestDefence(std::int64_t gid);  // requests the other player's defending teams; the response opens their window
 
-// To be called by a window that has just opened. Returns true if a click has opened it, and false if it was restored after a
-// fight. Restored windows request their data one after another: each waits for a refresh with AfterFight before it does.
+// Each window of the champions' arena calls this in OnInitedData. Returns true if a click has opened the window, which can then
+// request its data. Returns false if the window was restored after a fight: as several windows are restored one after another, it
+// must not request its data until it is refreshed with AfterFight.
 bool RegisterOpening(WinType_Champion window);
