@@ -22,8 +22,7 @@ void AudioSource::Play() {
     Stop();
     if (!clip) return;
     m_playing = clip;
-    m_end = loop ? std::numeric_limits<double>::infinity()
-                 : Clock::realTime + static_cast<double>(clip->length / std::max(pitch, 0.01F));
+    m_end = loop ? std::numeric_limits<double>::infinity() : Clock::realTime + static_cast<double>(clip->length);
     constexpr std::size_t kMaxHistory = 1000;
     if (history.size() >= kMaxHistory) history.erase(history.begin());
     history.push_back({clip->name, Clock::realTime, loop});

@@ -9,7 +9,7 @@ struct AudioSource : Component {
 public:
     Ref<AudioClip> clip;
     bool loop = false;
-    float pitch = 1;
+    float pitch = 1;  // has no effect: sounds are always played at their own speed
     int priority = 128;
     bool playOnStart = true;
 
