@@ -19,11 +19,13 @@ public:
 
     WaterMode FindHardwareWaterSupport() const;
     WaterMode GetWaterMode() const;
+    // Prepares the texture and the camera for the reflection. Returns no camera in Simple mode.
     void CreateWaterObjects(Ref<Camera> currentCamera, Ref<Camera>& reflectionCamera);
     static void UpdateCameraModes(Ref<Camera> src, Ref<Camera> dest);
-    // Returns the matrix that mirrors points at a plane, which is given as its normal and its distance from the origin, negated.
+    // Returns the matrix that mirrors points at the plane of all points p with dot(plane.xyz, p) + plane.w = 0.
     static void CalculateReflectionMatrix(Mat4& reflectionMat, Vec4 plane);
-    // Returns the plane through `pos` in the camera's coordinates, raised by m_ClipPlaneOffset.
+    // Returns the plane through `pos` in the camera's coordinates, raised by m_ClipPlaneOffset. `sideSign`: 1, or -1 to turn the
+    // plane over.
     Vec4 CameraSpacePlane(Ref<Camera> cam, Vec3 pos, Vec3 normal, float sideSign) const;
 
     void OnNotice(Notice notice, const Args& args) override;
@@ -39,5 +41,5 @@ private:
     Ref<RenderTexture> m_ReflectionTexture;  // shared by all cameras
     int m_OldReflectionTextureSize = 0;
     WaterMode m_HardwareWaterSupport = WaterMode::Reflective;
-    static inline bool s_InsideWater = false;  // water that is seen in a reflection has none itself
+    static inline bool s_InsideWater = false;  // true while a reflection is rendered; water seen in it reflects nothing
 };

@@ -1,12 +1,12 @@
 #pragma once
 #include "platform/scene/Component.h"
 
-// Scales an effect with its particles and trails, which the scale of their node does not affect.
+// Scales an effect. Adapts its particles and trails, too, as these do not follow the scale of a parent node by default.
 class ParticleScale : public Component {
     FIELDS(ParticleScale, Component, particleScale, particleRatio, alsoScaleGameobject, autoUpdateScale)
     OPTIONAL_FIELDS(ParticleScale, prevScale)
 public:
-    float particleScale = 1, particleRatio = 1;  // multiplied with each other
+    float particleScale = 1, particleRatio = 1;  // the effect is scaled by their product, if both are above 0
     bool alsoScaleGameobject = true;
     bool autoUpdateScale = false;  // applies later changes, too
 

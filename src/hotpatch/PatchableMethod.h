@@ -3,7 +3,7 @@
 #include "platform/script/ScriptDomain.h"
 
 // A method that patches can replace, found by the names of its class and slot: "UI_BagPanel", "__Hotfix_Refresh_1". For a
-// template it stands for all instances.
+// C++ template it stands for all instances, each of which has a slot of its own.
 class PatchableMethod {
 public:
     static PatchableMethod* Find(const std::string& owner, const std::string& name);
@@ -30,7 +30,10 @@ public:
     private:
         PatchableMethod& m_method;
     };
+
+    // Calls the original method. Throws std::invalid_argument if the arguments do not fit.
     Value InvokeOriginal(const Value& object, std::span<const Value> arguments);
+    // Runs `call` during a Pause. If it returns a routine, the routine's first step runs during a Pause, too.
     Value RunWithOriginal(FunctionRef<Value()> call);
 
     std::string owner, name;
@@ -42,7 +45,8 @@ private:
     bool Matches(const PatchSlot& slot, const Value& object) const;
 
     std::vector<PatchSlot*> m_slots;
-    const PatchSlot* m_calling = nullptr;  // the slot whose replacement is running; InvokeOriginal calls its original
+    const PatchSlot* m_calling =
+        nullptr;  // the slot whose replacement is running; for static methods, InvokeOriginal calls its original
     std::vector<std::shared_ptr<RefDelegateBridge>> m_bridges;  // one for each slot; empty if the method is not replaced
     std::shared_ptr<ScriptDomain> m_domain;
     int m_paused = 0;

@@ -53,7 +53,8 @@ TEST(Hotfix, EveryMethodHasASlotBeforeAnythingIsCalled) {
 
 TEST(Hotfix, OverloadsAreNumberedByParametersThenFullNames) {
     EXPECT_EQ(SlotOf("TrialBag.__Hotfix_Sum_0").ParameterCount(), 0);
-    EXPECT_EQ(SlotOf("TrialBag.__Hotfix_Sum_2").types[1], &PointerTo<float>);  // System.Int32 < System.Single
+    EXPECT_EQ(SlotOf("TrialBag.__Hotfix_Sum_2").types[1],
+              &PointerTo<float>);  // after Sum(int): System.Int32 comes before System.Single
     EXPECT_EQ(SlotOf("TrialBag.__Hotfix_Sum_3").ParameterCount(), 2);
     const TrialBag bag;
     Patch patch("TrialBag.__Hotfix_Sum_3", [](std::span<Value> arguments) {
@@ -101,7 +102,7 @@ TEST(Hotfix, WrongResultTypesAndErrorsReachTheCaller) {
     EXPECT_EQ(bag.Kind(), 2);
 }
 
-TEST(Hotfix, OutArgumentsAreClearedAndReturned) {
+TEST(Hotfix, ReplacementCanChangeOutArguments) {
     TrialBag bag;
     int count = 5;
     std::string text = "in";
@@ -112,7 +113,7 @@ TEST(Hotfix, OutArgumentsAreClearedAndReturned) {
         return Value(false);
     });
     EXPECT_FALSE(bag.TryGet(1, count, text, form));
-    EXPECT_EQ(count, 0);
+    EXPECT_EQ(count, 0);  // cleared by TryGet before the replacement has run
     EXPECT_EQ(text, "in+patch");
     EXPECT_EQ(form.get(), &bag);
 }
@@ -149,7 +150,9 @@ TEST(Hotfix, ConstructorPatchRunsAfterTheBody) {
         arguments[0].As<TrialBag&>().m_count += arguments[1].As<int>();
         return Value();
     });
-    TrialBag a(5), leavesEarly(-1), other;
+    TrialBag a(5);
+    TrialBag leavesEarly(-1);  // returns before its last line, after which patches run
+    TrialBag other;  // has another constructor
     EXPECT_EQ(a.m_count, 10);
     EXPECT_EQ(leavesEarly.m_count, -1);
     EXPECT_EQ(calls, 1);
@@ -191,7 +194,7 @@ TEST(Hotfix, GenericMethodPassesItsArgumentsAsOneList) {
         EXPECT_EQ(list.at(1).As<int>(), x);  // the inner call has its own argument list
         return Value(x * 100 + inner);
     });
-    EXPECT_EQ(bag.Twice(1), 600);
+    EXPECT_EQ(bag.Twice(1), 100 + 200 + 300);
 }
 
 TEST(Hotfix, AReplacementCanCallTheOriginal) {

@@ -6,7 +6,8 @@
 #include "platform/render/Particles.h"
 #include "platform/scene/Box.h"
 
-static constexpr float kWideScreenDistance = 1.9F;  // least distance of an attacker from its target
+// The least distance of an attacker from its target in battles on a wide screen.
+static constexpr float kWideScreenDistance = 1.9F;
 
 PositionController::PositionController(::Actor& actor) : IActorController(actor), ModelObject(actor.node()) {
     if (Ref<Box> box = ModelObject->Get<Box>()) {
@@ -26,7 +27,7 @@ Vec3 PositionController::CenterPosition() const {
 
 Vec3 PositionController::PopupTextPosition() const {
     HOTFIX(PopupTextPosition);
-    return ModelObject->Pos() + Vec3(0, BoxSize.z, 0);  // above the ground by the depth of the box, not its height
+    return ModelObject->Pos() + Vec3(0, BoxSize.z, 0);
 }
 
 float PositionController::GetHeight() const {
@@ -50,7 +51,8 @@ Vec3 PositionController::MeleeAttackedPosition(Ref<::Actor> attackActor, float s
     HOTFIX(MeleeAttackedPosition, attackActor, spacing);
     const ::PositionController& attacker = *attackActor->PositionController;
     float distance = (spacing + (attacker.BoxSize.z + BoxSize.z) * 0.5F) * attacker.ScalingFactor;
-    if (Actor->Stage && Actor->Stage == BattleStage::Main && IsWideScreen()) distance = std::max(kWideScreenDistance, distance);
+    const bool isInMainBattle = Actor->Stage && Actor->Stage == BattleStage::Main;
+    if (isInMainBattle && IsWideScreen()) distance = std::max(kWideScreenDistance, distance);
     Vec3 toTarget = ModelObject->Pos() - attackActor->node().Pos();
     float length = glm::length(toTarget);
     Vec3 direction = length > 0 ? toTarget / length : -Forward;  // at the same position: attack from the front

@@ -33,20 +33,22 @@ struct GuideStep {
 GuideStep ReadStep(const GuideRow& row);
 
 // Base of the guides that cover the whole screen: dims it except for a spotlight, points at the only button that can be pressed,
-// and shows a figure with its text. The two guides are components of the same template, and only one of them is enabled.
+// and shows a figure with its text. UI_GuidPanel and GuidSystem are components of the same template; only one of them is enabled.
 class GuideOverlay : public UIBaseForm {
     FIELDS(GuideOverlay, UIBaseForm, m_InfoNextBtn, m_JumpBtn, Bg, Desc, mGaoliang, mFinger, finger, m_Model, m_Points,
            m_TipPanels)
     OPTIONAL_FIELDS(GuideOverlay, m_FingerFgOffset)
 public:
-    virtual void Click0() = 0;  // goes to the next step
+    virtual void Click0() = 0;  // starts the step NowStep
     virtual void GuideOver() = 0;
     virtual void CloseUI() = 0;  // closes the overlay at any step
 
     Vec2 Resize(float sx, float sy);  // converts a position on the reference screen to the current screen
-    float SceneMove(int step, float x);  // returns the position of the city's camera in that step
-    // Starts a clip. Without `useTimeScale` the clip runs in real time, even while the game is paused, and `onComplete` is called
-    // at its end.
+    // Returns the position of the city's camera in this step: `x`, or another one on narrow screens, where it also lowers the
+    // figure.
+    float SceneMove(int step, float x);
+    // Starts a clip. Without `useTimeScale` the clip runs in real time, even while the game is paused. Only then, and unless the
+    // clip is a loop, `onComplete` is called at its end.
     Routine Play(Ref<ClipPlayer> animation, std::string clip, bool useTimeScale, Slot<> onComplete);
 
     int ShownStep() const { return m_shownStep; }
@@ -55,7 +57,7 @@ public:
     void Start() override;
     void Update() override;
 
-    int NowStep = 0;  // the step being shown; once it is complete, the next one
+    int NowStep = 0;  // the step that Click0 starts: the shown one until it is complete, then the one after it
     Ref<Button> m_InfoNextBtn;  // covers the whole screen
     Ref<Node> Bg;  // parent of everything that is visible or blocks taps
 
@@ -72,7 +74,9 @@ protected:
     void MoveCityCamera(int stepId, const GuideStep& step);
     Routine ShowTips(GuideStep step);
     Routine EndStep(GuideStep step);
-    bool HandleFailedPress();  // goes back to an earlier step or, at the fifth time, closes the guide; false if neither
+    // Handles a press without effect: repeats an earlier step or, after several such presses, closes the guide. Returns whether
+    // it did either.
+    bool HandleFailedPress();
 
     bool m_complete = false;  // see IsComplete
 
@@ -113,7 +117,7 @@ private:
     unsigned m_refreshTimes = 0;  // number of m_auto's resizes that have been handled
 };
 
-// Tags the guide overlay. At most one exists at a time.
+// Marks the overlay's node, of which there is at most one. Frees the overlay's template when the node is destroyed.
 class GuidCtrl : public Component {
     FIELDS(GuidCtrl, Component)
 public:

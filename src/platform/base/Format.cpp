@@ -7,12 +7,14 @@
 
 #include "platform/base/Value.h"
 
-// The number of significant digits that each type keeps exactly.
+// The number of significant digits that are printed. Further digits would mostly show rounding errors.
 static constexpr int kDoubleDigits = 15;
 static constexpr int kFloatDigits = 7;
 
 namespace {
-struct Decimal {  // d.ddd × 10^exponent, without trailing zeros; zero has no digits
+// A number as d.ddd × 10^exponent, without trailing zeros; zero has no digits. Unlike snprintf, it rounds the digits that are
+// printed and not the binary value: 0.285 becomes 0.29, although it is stored as 0.28499….
+struct Decimal {
     bool negative = false;
     std::string digits;
     int exponent = 0;
@@ -32,8 +34,8 @@ struct Decimal {  // d.ddd × 10^exponent, without trailing zeros; zero has no d
         if (count >= static_cast<int>(digits.size())) return;
         bool up = count >= 0 && digits[static_cast<std::size_t>(count)] >= '5';
         digits.resize(static_cast<std::size_t>(std::max(count, 0)));
-        while (up && !digits.empty() && digits.back() == '9') digits.pop_back();
-        if (up && digits.empty()) {
+        while (up && !digits.empty() && digits.back() == '9') digits.pop_back();  // 9 becomes 0 and carries 1
+        if (up && digits.empty()) {  // nothing is left to add the 1 to
             digits = "1";
             ++exponent;
         } else if (up) ++digits.back();
@@ -110,10 +112,10 @@ std::string Format(std::string_view format, const Args& arguments) {
 static std::size_t ReadPlaceholder(std::string_view text, std::size_t& index, int& decimals) {
     const char *start = text.data(), *end = start + text.size();
     auto [at, error] = std::from_chars(start, end, index);
-    if (error != std::errc() || *start == '-') return 0;
+    if (error != std::errc()) return 0;
     decimals = -1;
     if (end - at > 1 && at[0] == ':' && at[1] == 'F') {
-        decimals = 2;
+        decimals = 2;  // unless a number follows
         at = std::from_chars(at + 2, end, decimals).ptr;
     }
     return at != end && *at == '}' ? static_cast<std::size_t>(at - start) + 1 : 0;

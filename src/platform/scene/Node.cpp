@@ -40,7 +40,8 @@ void Node::RefreshActive() {
         for (Node* child : node.m_children) self(self, *child);
     };
     walk(walk, *this);
-    // Also on nodes that a parent's Awake has just deactivated: their Awake creates objects that OnInitedData needs.
+    // Awake is also called on nodes that a parent's Awake has just deactivated, as other code relies on the objects that it
+    // creates.
     if (wanted)
         for (const Ref<Component>& c : changed)
             if (c) c->CallAwake();
@@ -98,7 +99,7 @@ static void SetLocalMatrix(Node& node, const Mat4& matrix) {
 
 void Node::SetParent(Ref<Node> parent, Keep keep) {
     Node* to = parent.get();
-    if (to == m_parent && (to || m_scene)) return;
+    if (to == m_parent && (to || m_scene)) return;  // a new node has neither a parent nor a scene
     if (to && to->IsBelow(*this)) throw std::logic_error(name + " cannot become a child of itself or of a node below it");
     Notify(Notice::BeforeTransformParentChanged);
     Mat4 world = keep == Keep::World ? Matrix() : Mat4(1);
@@ -141,6 +142,7 @@ static Ref<Component> CopyComponent(const Component& from, Node& to) {
     return {};
 }
 
+// Both components have the same class, so each field has the same offset in both.
 static void CopyFields(const Component& from, Component& to, FunctionRef<RefBase(const RefBase&)> redirect) {
     EachField(*FindClass(typeid(from)), const_cast<Component*>(&from), [&](const NamedField& field) {
         auto offset = static_cast<std::byte*>(field.address) - reinterpret_cast<const std::byte*>(&from);
@@ -209,7 +211,8 @@ Ref<Node> Node::CopyDetached(Copies& copies) const {
 }
 
 void Node::AddToScene(Ref<Node> parent) {
-    if (m_parent) std::erase(std::exchange(m_parent, nullptr)->m_children, this);
+    if (m_parent) std::erase(m_parent->m_children, this);
+    m_parent = nullptr;
     if (parent) LinkTo(*parent);
     else Scenes::AddRoot(*this);
     Ref<Node> alive(this);

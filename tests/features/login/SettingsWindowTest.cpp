@@ -4,6 +4,7 @@
 
 #include "core/Global.h"
 #include "loading/LoadManager.h"
+#include "net/LoginManager.h"
 #include "platform/device/Screen.h"
 #include "support/SampleTest.h"
 #include "support/Screenshots.h"
@@ -26,6 +27,10 @@ struct SettingsWindowTest : SampleTest {
     }
 
     void Click(const char* ofClass, const char* field) { t.Click(t.Find<Node>(ofClass, field)); }
+    std::string SentPasswordChange() const {
+        return servers->Received(SampleServers::Login, static_cast<int>(LOGIN_MSG_ID::MODIFY_PWD));
+    }
+
     Ref<UI_OptionHelpPanel> window;
 };
 
@@ -36,7 +41,7 @@ TEST_F(SettingsWindowTest, ChangedSettingsAreAppliedAndSaved) {
     Click("UI_OptionWin", "m_PowersavingBtn");
     EXPECT_EQ(Prefs::Int("enableMusic"), 0);
     EXPECT_TRUE(t.Find<Image>("UI_OptionWin", "mMusicForbid")->Enabled());
-    EXPECT_EQ(Screen::frameRate, 60);
+    EXPECT_EQ(Screen::frameRate, 60);  // power saving was on and is off now
     Click("UI_OptionWin", "mMusicBtn");
     EXPECT_EQ(Prefs::Int("enableMusic"), 1);
 }
@@ -54,8 +59,10 @@ TEST_F(SettingsWindowTest, CurrentLanguageIsHighlighted) {
     Global::CurrLanguage = Global::ChineseSimplified;
     window->OpenLanguageWin();
     t.Step();
-    CheckScreenSizes(t, "languages");  // not checked, as the page covers texts below
-    for (int i = 0; i < 4; ++i) EXPECT_EQ(t.Find<Image>("UI_LanguageItem", "m_Light", i)->Enabled(), i == 2);
+    CheckScreenSizes(t, "languages");  // only saves screenshots: the texts that this page covers would count as faults
+    constexpr int kChineseSimplifiedRow = 2;
+    for (int row = 0; row < 4; ++row)
+        EXPECT_EQ(t.Find<Image>("UI_LanguageItem", "m_Light", row)->Enabled(), row == kChineseSimplifiedRow);
     window->OnInitedData({});
     EXPECT_FALSE(t.Find<Node>("UI_OptionHelpPanel", "m_LanguageMaskWin")->Active());
 }
@@ -78,7 +85,7 @@ TEST_F(SettingsWindowTest, LockedAccountNameCannotBeEdited) {
 TEST_F(SettingsWindowTest, AccountChangeKeepsTheSwitchAccountPageOpen) {
     Ref<Node> page = t.Find<Node>("UI_SwitchAccountWin", "mModifyWin");
     window->OnClickTag.Raise(UI_OptionHelpPanel::SwitchAccount);
-    window->OnRefreshData({1});
+    window->OnRefreshData({UI_OptionHelpPanel::AccountChanged});
     EXPECT_TRUE(page->Active());
     window->OnInitedData({});
     EXPECT_FALSE(page->Active());
@@ -87,16 +94,16 @@ TEST_F(SettingsWindowTest, AccountChangeKeepsTheSwitchAccountPageOpen) {
 TEST_F(SettingsWindowTest, NewPasswordIsSavedOnceTheServerAcceptsIt) {
     window->OpenModifyPasswordWin();
     t.Step();
-    CheckScreenSizes(t, "password");
+    CheckScreenSizes(t, "password");  // only saves screenshots, like "languages"
     t.Type(t.Find("UI_ModifyPasswordWin", "mOldPassIF"), "old");
     t.Type(t.Find("UI_ModifyPasswordWin", "mNewPassIF"), "new");
     t.Type(t.Find("UI_ModifyPasswordWin", "mRepeatIF"), "nwe");
     Click("UI_ModifyPasswordWin", "mConfirmBtn");
     t.Run(1);
-    EXPECT_EQ(servers->Received(SampleServers::Login, 3), "");
+    EXPECT_EQ(SentPasswordChange(), "");
     t.Find<InputField>("UI_ModifyPasswordWin", "mRepeatIF")->SetValue("new");
     Click("UI_ModifyPasswordWin", "mConfirmBtn");
     t.Until([&] { return SDK::current()->m_token == "new"; });
-    EXPECT_EQ(servers->Received(SampleServers::Login, 3), R"({"acc":"","old_pwd":"old","pwd":"new"})");
+    EXPECT_EQ(SentPasswordChange(), R"({"acc":"","old_pwd":"old","pwd":"new"})");
     EXPECT_EQ(SecretPrefs::Text("pwd"), "new");
 }
