@@ -25,8 +25,8 @@ Records<TeamList> Army::Teams() {
 bool Army::CanChange() {
     const WarPhase phase = CurrentWarPhase();
     const bool open = phase == WarPhase::Race || phase == WarPhase::BeforeFinals;
-    if (phase == WarPhase::Over) TopTips::ShowTopTips(327);  // "The war has not begun yet"
     if (phase == WarPhase::Finals) TopTips::ShowTopTips(339);  // "The teams are fixed for the finals"
+    else if (!open) TopTips::ShowTopTips(327);  // "The war has not begun yet"
     return open;
 }
 

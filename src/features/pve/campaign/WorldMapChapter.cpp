@@ -100,9 +100,9 @@ void UI_WorldNodeBtn::SetCloud(int density) {
     HOTFIX(SetCloud, density);
     mCloud->SetActive(density != kNoClouds);
     if (density == kNoClouds) return;
+    mCloud->node().SetAngles({0, 0, static_cast<float>(Random::Int(0, 90))});
     const float opacity = density == kThinClouds ? Random::Float(0.3F, 0.6F) : 1;
     mCloud->color = {1, 1, 1, opacity};
-    mCloud->node().SetAngles({0, 0, static_cast<float>(Random::Int(0, 90))});
 }
 
 void UI_WorldNodeBtn::SetBattleBtnEffect(bool on) {
