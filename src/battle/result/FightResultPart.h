@@ -23,7 +23,8 @@ class UI_Team3v3TeamHead;
 //     GuildBattle                 GuildWar, with a close button of its own
 //     GuildBattleSixteenRecord    GuildWarReplay
 //     Team3V3                     TeamArena, derived from UI_FightSeriesResult
-//     ChampionFight               ChampionArena, derived from UI_FightSeriesResult
+//     ChampionFight               ChampionArena, with UI_FightSeriesResult itself
+//     FieldFight                  Rewards
 //     others                      Rewards after a victory, Advice on how to become stronger after a defeat
 //
 // After some fights the player also picks a reward card (Cards, derived from UI_FightAward).

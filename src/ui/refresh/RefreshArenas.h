@@ -7,7 +7,7 @@ constexpr int kRefreshAll = 1;
 // ---- The crystal arena
 // For CrystalArena. If there is a second argument, it is a RefreshCrystalValue, and the first one is ignored.
 enum class RefreshCrystalArena {
-    State = 1,  // the player's team and rank, or the choice of a first team
+    State = 1,  // the player's team and rank; without a team, the window for choosing one opens
     Ranks,
     RequestAgain,  // the window requests all its data again
     Records = 88
@@ -67,7 +67,7 @@ enum class RefreshChampion {
 // For ChampionEnemies.
 enum class RefreshChampionEnemies {
     Batch = 1,  // new opponents have arrived
-    Next,  // the window requests new opponents
+    Next,  // shows the next page of opponents, or requests new ones after the last page
     Refused,  // the server has refused to send opponents
     AfterFight = 99
 };

@@ -68,4 +68,4 @@ private:
 };
 
 void ShowItemTip(int itemId);
-void ShowEquipmentTip(int itemId);  // like ShowItemTip, but for equipment the type is its slot, such as "Armour"
+void ShowEquipmentTip(int itemId);  // like ShowItemTip, but shows a type only for equipment: its slot, such as "Armour"

@@ -63,7 +63,7 @@ private:
     Ref<Button> mCloseBtn, mHelpBtn, mRankBtn, mAwardBtn;
     Ref<UI_ClimbBattleWin> m_BattleWin;
     int mInitStair = 1;  // the floor of the first door
-    Ref<Node> mCurrentPs;  // the fire at the current floor; empty while the tower is closed
+    Ref<Node> mCurrentPs;  // the fire at the current floor; empty if there is no floor to fight on
 };
 
 enum class enumStairState {
