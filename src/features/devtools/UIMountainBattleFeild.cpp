@@ -57,7 +57,6 @@ void UIMountainBattleFeild::PlayerUnitAction() {
     const std::string replay = TextOrDefault(2099052, "再次播放");
     const std::string skip = TextOrDefault(2099053, "跳过战斗");
     const std::string leave = TextOrDefault(2099054, "退出战斗");
-    const std::string speed = Format(TextOrDefault(2099055, "{0}X播放"), General(BattleController::PlaySpeed));
     const std::string showNumbers = TextOrDefault(2099056, "数字显血");  // the heroes' health as numbers
     const float before = std::exchange(Gui::style.size, 13);  // fits the texts into the small buttons
     if (Gui::Button({10, 20, 80, 30}, replay)) OnExecuteScirpt();
@@ -66,7 +65,8 @@ void UIMountainBattleFeild::PlayerUnitAction() {
     if (Gui::Button({115, 60, 30, 30}, "▼")) OnSetPlaySpeedDown();
     if (Gui::Button({150, 60, 30, 30}, "▲")) OnSetPlaySpeedUp();
     if (Gui::Button({100, 100, 80, 30}, leave)) OnBattleExit();
-    Gui::Label({20, 65, 70, 30}, speed);
+    const std::string speed = General(BattleController::PlaySpeed);  // read only now, as the buttons change it
+    Gui::Label({20, 65, 70, 30}, Format(TextOrDefault(2099055, "{0}X播放"), speed));
     UI_ActorHud::ShowDigitalHp = Gui::Toggle({15, 105, 80, 30}, UI_ActorHud::ShowDigitalHp, showNumbers);
     Gui::style.size = before;
 }
