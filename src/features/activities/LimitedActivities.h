@@ -2,7 +2,8 @@
 #include "platform/base/Event.h"
 #include "ui/UIBaseItem.h"
 
-enum class enumActivityLimitType { None, BuyActivity, Substitution, Task, ItemBuyActivity };  // used by patches
+// Not used by the client; kept for patches.
+enum class enumActivityLimitType { None, BuyActivity, Substitution, Task, ItemBuyActivity };
 
 // A panel for limited-time activities. The client itself shows them in UI_WonderfulActivityPanel; this panel is for templates and
 // patches that need a window of their own. It keeps the selected activity and shows one of four views. The template or patch

@@ -64,14 +64,14 @@ void UI_ChatItem::FitBubble(bool isInvitation) {
     constexpr Vec2 kPadding(52, 25);
     constexpr float kTeamButtonHeight = 75;
     constexpr float kMinInvitationWidth = 238, kMaxInvitationWidth = 800;
-    constexpr float kNameHeight = 100;  // of the row's part above the bubble
+    constexpr float kSpaceAround = 100;  // the row's height above and below the bubble
     constexpr float kMinRowHeight = 195;
     Vec2 bubble = TextSize() + kPadding;
     if (isInvitation) {
         bubble.x = std::clamp(bubble.x, kMinInvitationWidth, kMaxInvitationWidth);
         bubble.y += kTeamButtonHeight;
     }
-    SetBubbleSize(bubble, std::max(bubble.y + kNameHeight, kMinRowHeight));
+    SetBubbleSize(bubble, std::max(bubble.y + kSpaceAround, kMinRowHeight));
 }
 
 void UI_ChatItem::SetContentText(const std::string& text) {

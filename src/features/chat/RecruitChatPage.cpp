@@ -30,10 +30,10 @@ void UI_ChatRecuritItem::SetItemUI(Shared<ChatOne> chat) {
     m_TimeInfo->text = chat->m_time;
     SetText(ContentOf(*chat));
     constexpr Vec2 kPadding(52, 100);  // leaves room for the button below the text
-    constexpr float kNameHeight = 80;  // of the row's part above the bubble
+    constexpr float kSpaceAround = 80;  // the row's height above and below the bubble
     constexpr float kMinRowHeight = 223;
     const Vec2 bubble = TextSize() + kPadding;
-    SetBubbleSize(bubble, std::max(bubble.y + kNameHeight, kMinRowHeight));
+    SetBubbleSize(bubble, std::max(bubble.y + kSpaceAround, kMinRowHeight));
 }
 
 void UI_ChatRecuritItem::QuestAddGuild() {

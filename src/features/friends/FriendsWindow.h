@@ -12,7 +12,7 @@ enum class RefreshFriend {
     BossFight,  // the player's own boss
     MopupAward,  // shows the rewards for sweeping a boss
     RefreshTopInfo,  // the player's points and stamina after a boss fight
-    FriendGetBoss,  // shows a friend's boss. Further arguments: the boss, its health in percent
+    FriendGetBoss,  // shows a boss to fight. Further arguments: the boss, its health in percent (used for friends' bosses only)
     FriendListRedPoint,
     AddFriendRedPoint,
     Stamina,

@@ -37,7 +37,7 @@ public:
 
     std::map<int, std::vector<Shared<TutorialInfo>>> m_dic;  // by step; entries of destroyed windows are removed
     int m_curstep = 0;  // the step that was shown last
-    Shared<TutorialInfo> m_curinfo;  // null while no step is shown
+    Shared<TutorialInfo> m_curinfo;  // describes m_curstep; null once its window is closed
     int m_waiting = -1;  // step that was triggered before its window registered it; -1: none
 
 private:

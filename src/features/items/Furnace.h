@@ -33,7 +33,8 @@ private:
     std::vector<Ref<Particles>> m_fire;
     Ref<Image> m_button;
     Ref<Image> m_power;  // visible while the furnace can fire
-    Ref<Image> m_button_press, mBtnAni;  // visible while it cannot
+    Ref<Image> m_button_press;  // visible while it cannot
+    Ref<Image> mBtnAni;  // see tweener2
     Ref<Node> m_shine;  // effect of a successful fusion
     Ref<Node> newFire;  // effect of firing
     TweenRef m_openingTween;  // opens or closes the furnace
