@@ -1,24 +1,28 @@
-"""The potions. Each has a bottle with a different shape."""
+"""The potions and the experience jar."""
 from things.parts import *
 
 
-def bottle(profile, colours, *more, neck=1.0, sides=16, cork=WOOD, flat=1.0, roll=0):
-    """profile: the shape of the glass from the bottom to the neck. The coloured part is filled."""
+def bottle(profile, colours, *more, sides=16, cork=WOOD, roll=0):
+    """A full bottle with a cork.
+
+    profile: (height, radius) from the bottom to the neck; colours: of its contents; more: shapes in front of it.
+    """
     top = profile[-1][0]
     radius = profile[-1][1]
-    body = turned(profile, Material(*colours, gloss=0.95), sides, edge=60, steps=1 if sides < 9 else 3).size(1, 1, flat)
+    body = turned(profile, Material(*colours, gloss=0.95), sides, edge=60, steps=1 if sides < 9 else 3)
     lip = turned(
         [(top - 0.02, radius * 1.1), (top + 0.03, radius * 1.45), (top + 0.12, radius * 1.45), (top + 0.15, radius * 1.1)],
         GLASS, sides=14,
     )
     return Thing(
-        body, lip, turned([(top + 0.13, radius * 0.92), (top + 0.13 + 0.24 * neck, radius * 1.08)], cork), *more, turn=-15,
+        body, lip, turned([(top + 0.13, radius * 0.92), (top + 0.13 + 0.24, radius * 1.08)], cork), *more, turn=-15,
         tilt=16, roll=roll
     )
 
 
-def label(*mark, y=0.42, z=0.62, size=0.5):
-    return [piece.size(size).at(0, y, z) for piece in mark]
+def label(*shapes, y=0.42, z=0.62, size=0.5):
+    """Places the shapes on the front of a bottle."""
+    return [shape.size(size).at(0, y, z) for shape in shapes]
 
 
 ROUND = [(0, 0.34), (0.06, 0.52), (0.34, 0.66), (0.62, 0.54), (0.84, 0.22), (1.08, 0.19)]
@@ -42,11 +46,11 @@ def fist(glove=Material('#ffe0c0', '#e8a878')):
     ]
 
 
-def leaf(colour=('#e4ffb0', '#a8e070')):
+def leaf():
     return [
         plate(
             [(0, 0.62), (0.3, 0.3), (0.36, -0.05), (0.2, -0.4), (0, -0.56), (-0.2, -0.4), (-0.36, -0.05), (-0.3, 0.3)],
-            0.1, colour, rise=0.06, bevel=0.03,
+            0.1, ('#e4ffb0', '#a8e070'), rise=0.06, bevel=0.03,
         ),
         tube([(0, -0.8, 0.08), (0, 0.4, 0.12)], [0.04, 0.015], '#2a7a34', sides=5),
     ]
