@@ -75,9 +75,8 @@ void Window::PlaceInputMethod() {
     int width = 1, height = 1;
     SDL_GetWindowSize(m_context.Window(), &width, &height);
     constexpr int kLineHeight = 32;
-    const Vec2 windowUnitsPerPixel = Vec2(width, height) / Vec2(Screen::viewWidth, Screen::viewHeight);
     const Vec2 fromUpperLeft(Input::caret.x, static_cast<float>(Screen::viewHeight) - Input::caret.y);
-    const Vec2 at = fromUpperLeft * windowUnitsPerPixel;
+    const Vec2 at = fromUpperLeft * Vec2(width, height) / Vec2(Screen::viewWidth, Screen::viewHeight);  // in window units
     const SDL_Rect area{static_cast<int>(at.x), static_cast<int>(at.y) - kLineHeight / 2, 1, kLineHeight};
     SDL_SetTextInputRect(&area);
 }

@@ -16,8 +16,8 @@ float Curve::At(float time) const {
     if (after == m_keys.end()) return m_keys.back().value;
     const Key& before = *(after - 1);
     const float share = (time - before.time) / (after->time - before.time);
-    const float eased = share * share * (3 - 2 * share);  // slow at both keys, fast between them
-    return before.value + (after->value - before.value) * eased;
+    // Slow at both keys, fast between them.
+    return before.value + (after->value - before.value) * share * share * (3 - 2 * share);
 }
 
 void Curve::ReadJson(const JsonView& from) {

@@ -227,7 +227,7 @@ static Vec3 PointOn(const std::vector<Vec3>& path, float share) {
     for (std::size_t i = 1; i < path.size(); ++i) {
         const float part = glm::distance(path[i - 1], path[i]);
         const bool isLast = i + 1 == path.size();  // an ease that overshoots goes beyond it
-        if (part > 0 && (left <= part || isLast)) return glm::mix(path[i - 1], path[i], left / part);
+        if (left <= part || isLast) return part > 0 ? glm::mix(path[i - 1], path[i], left / part) : path[i];
         left -= part;
     }
     return path.back();
