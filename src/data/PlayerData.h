@@ -272,7 +272,7 @@ public:
     int mCrystalRank = 0, mCrystalPoint = 0, mCrystalPower = 0, mCrystalHistoryBestRank = 0, mCrystalArenaTodayNum = 0;
     std::int64_t mCrystalSeasonTime = 0;
     std::vector<std::int64_t> mFormationHeroGuids4CrystalArena;  // the defence: six heroes, 0 for an empty place
-    bool mCrystalArenaWinRefresh = false;  // a new defence has been sent
+    bool mCrystalArenaWinRefresh = false;  // the defence may have changed since the arena's windows were refreshed
     int mSkip = 0;  // 1: battles are skipped
     Records<CrystalArenaRankData> mCrystalRanklist;
     Records<CrystalArenaBattleRecordData> mCrystalRecords;

@@ -14,7 +14,7 @@ private:
 public:
     float luminanceThreshold = 0.5F;  // only areas brighter than this get a glow
     float threshold = 0.25F, intensity = 0.75F;  // of the glow
-    float blurSize = 1;  // distance between the samples of the blur, in pixels
+    float blurSize = 1;  // the higher, the wider is the blur
     int blurIterations = 1;
     float vegIntensity = 0.375F;  // 0: the material's own value
     Resolution resolution = Resolution::Low;  // bloom at a quarter or half of the image's size

@@ -19,7 +19,7 @@ protected:
 
 private:
     std::string m_AssetBundleName;
-    bool m_started = false;  // the bundle is open, and Start has been called
+    bool m_started = false;  // the bundle has been loaded, or loading it has failed
     bool m_ForceDone = false;  // ended without a result
 };
 

@@ -70,7 +70,7 @@ private:
     Ref<Clip> m_playing;
 };
 
-// Plays one clip once, from its beginning.
+// Plays one clip from its beginning when Play is called.
 struct Cutscene : Component {
     FIELDS(Cutscene, Component, clip, speed)
     METHODS(Cutscene, Play)

@@ -1,7 +1,7 @@
 #pragma once
 #include "platform/motion/Tween.h"
 
-// A running tween, or a sequence of them. Only TweenRef and Sequence use it.
+// A tween, or a sequence of them. Other files control it through a TweenRef.
 class TweenCore {
 public:
     RefBase target;
