@@ -1,9 +1,7 @@
 #pragma once
 #include "battle/BattleController.h"
 
-// Waits until one of the player's heroes has full energy in a fight.
-//
-//     co_await WaitForHeroEnergy();
+// Done once one of the player's heroes has had full energy in the current fight.
 struct WaitForHeroEnergy {
     bool Done() const { return BattleController::Active && BattleController::Active->m_OutEnergy; }
 };

@@ -7,7 +7,7 @@
 void BlurGenerator::Apply(Ref<RenderTexture> source, Ref<RenderTexture> target) {
     HOTFIX(Apply, source, target);
     Ref<Camera> camera = node().Get<Camera>();
-    if (!camera || !camera->target) return;
+    if (!camera || !camera->target) return;  // only for cameras that render to a texture
     if (!blurMat || !useBlur) return Draw::Copy(source, target);
     blurMat->Set("offset", offset);
     auto blurred = [&](const Ref<RenderTexture>& image) {  // at a quarter of the resolution

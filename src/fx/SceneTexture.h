@@ -1,7 +1,8 @@
 #pragma once
 #include "loading/LoadManager.h"
 
-// Shows a picture on an object of the scene, such as the background of a fight. It stays loaded until the next one is shown.
+// Base of components that show a picture on an object of the scene, such as the background of a fight. The picture stays loaded
+// until the next one is shown.
 class SceneTexture : public Component {
     FIELDS(SceneTexture, Component)
 protected:

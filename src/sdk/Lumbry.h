@@ -1,7 +1,7 @@
 #pragma once
 #include "sdk/PartnerChannel.h"
 
-// A partner's channel. It works like most of them; only the login differs.
+// The channel of the partner Lumbry. Only the login differs from other partners.
 class Lumbry : public PartnerChannel {
     FIELDS(Lumbry, PartnerChannel)
 public:

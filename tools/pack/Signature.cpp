@@ -41,12 +41,13 @@ std::string PrivateKey(const std::string& file) {
     if (std::filesystem::exists(file)) return ReadKey(file);
     std::string digits =
         RawKey(&EVP_PKEY_get_raw_private_key, KeyPair(EVP_PKEY_Q_keygen(nullptr, nullptr, "ED25519"), &EVP_PKEY_free).get());
-    std::filesystem::create_directories(std::filesystem::path(file).parent_path());
+    std::filesystem::create_directories(std::filesystem::absolute(file).parent_path());
     int out = open(file.c_str(), O_CREAT | O_WRONLY | O_EXCL, 0600);  // readable by the owner only
     if (out < 0 || write(out, digits.data(), digits.size()) != static_cast<ssize_t>(digits.size()))
         throw std::runtime_error(file + " cannot be written");
     close(out);
-    std::fprintf(stderr, "pack: created a new key, %s\n", file.c_str());  // clients shipped with another key do not accept it
+    // Tells the developer, as clients that were shipped with another key reject packages signed with this one.
+    std::fprintf(stderr, "pack: created a new key, %s\n", file.c_str());
     return digits;
 }
 

@@ -15,11 +15,12 @@ struct MiniBattleReport {
     std::string Sender, Receiver;  // "randomReceiver": one of the player's heroes
 };
 
-// The preview battle in the campaign window, without any effect on the game: one hero attacks the enemy, another one kills it,
-// then all of them run to the next enemy.
+// The preview battle in the campaign window, without any effect on the game: the heroes attack an enemy until it is dead, and
+// then run to the next one.
 //
 //     MiniBattleController::Active->StartBattle(heroIds, enemyIds);
 //     MiniBattleController::Active->PauseBattle();      // while its window is covered
+//     MiniBattleController::Active->PlayBattle();       // continues
 //     MiniBattleController::Active->StopBattle();
 class MiniBattleController : public BattleStage {
     FIELDS(MiniBattleController, BattleStage)

@@ -34,7 +34,9 @@ struct GuildSkillData : Tid {
     int Type = 0;  // JobType
     int Index = 0;  // position within the job's skills
     std::string Icon;
-    int SkillId = 0, DemandLv = 0, ActivateGold = 0;
+    int SkillId = 0;
+    int DemandLv = 0;  // required level of the previous skill
+    int ActivateGold = 0;
     int ActivateGuild = 0;  // in guild currency
     int BaseGold = 0;  // per level, in gold
     int BaseGuild = 0;  // per level, in guild currency
@@ -54,7 +56,7 @@ struct GuildBossData : Tid {
     std::string Icon;
     int MapId = 0, EnemyGroupId = 0, GuildExp = 0;
     int OnceDrop1 = 0, OnceNum1 = 0, OnceDrop2 = 0, OnceNum2 = 0;  // two items for everyone who has fought the boss
-    std::vector<BossAwardData> FinalDrop;  // by rank
+    std::vector<BossAwardData> FinalDrop;  // for ranks 1, 2, 3, 4 to 10, 11 to 15, 16 to 20, and the rest
     int FinalKillDrop1 = 0, FinalNum1 = 0, FinalKillDrop2 = 0, FinalNum2 = 0;  // two items for the player who has defeated it
     int Power = 0;
 };
@@ -81,5 +83,6 @@ struct GuildMillUpData : Tid {
     int ID = 0, Lv = 0;
     std::string Icon;
     int LvUpCost = 0;  // gold to donate; 0: top level
-    int Effec = 0, TaskNumber = 0;
+    int Effec = 0;  // percentage added to the rewards of tasks
+    int TaskNumber = 0;
 };

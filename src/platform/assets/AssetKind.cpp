@@ -1,7 +1,7 @@
 #include "platform/assets/AssetKind.h"
 
 static std::vector<AssetKind>& Kinds() {
-    static auto& kinds = *new std::vector<AssetKind>;
+    static auto& kinds = *new std::vector<AssetKind>;  // never destroyed: assets may be loaded until the program has ended
     return kinds;
 }
 

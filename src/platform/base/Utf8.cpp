@@ -16,7 +16,8 @@ static int FollowingBytes(unsigned char first) {
 
 // Removes the first character from the text and returns it.
 static char32_t DecodeCharacter(std::string_view& text) {
-    static constexpr char32_t kMinCode[] = {0, 0x80, 0x800, 0x10000};  // a lower code with this many bytes is invalid
+    // By the number of following bytes. Lower codes must be written with fewer bytes.
+    static constexpr char32_t kMinCode[] = {0, 0x80, 0x800, 0x10000};
     const auto first = static_cast<unsigned char>(text[0]);
     const int following = FollowingBytes(first);
     char32_t c = following > 0 ? first & (0x3FU >> following) : first;

@@ -1,8 +1,6 @@
 #pragma once
 #include "platform/ui/Pointer.h"
 
-struct Layout;
-
 // A movable element on top of a window. Clicks are passed on to the elements below it.
 class PassEvent : public Component {
     FIELDS(PassEvent, Component)
@@ -26,7 +24,7 @@ public:
     static inline std::string mGuidBtnName;  // empty: no button can be pressed
     static inline Slot<> onPassed;  // called after the button has received a click
     static inline Slot<> onMissed;  // called when a click has missed the button
-    static Ref<Node> ButtonAt(Vec2 screen);
+    static Ref<Node> ButtonAt(Vec2 screen);  // returns the expected button if it is at this point
 
     bool Takes(Pointer::Kind kind) const override;
     void OnPointer(Pointer::Kind kind, PointerData& data) override;

@@ -5,6 +5,7 @@ Fragments of a certain hero show its portrait, see make_figures.py.
 from things.equipment import lamp
 from things.parts import *
 
+# The colours of a piece, from the lowest quality to the highest.
 QUALITIES = [
     ('#c4c8d4', '#80869a'), ('#7cd070', '#34904a'), ('#6ab4ff', '#2c6cd0'), ('#c08aff', '#7a3ed0'), ('#ffbc5c', '#e07a24')
 ]
@@ -20,7 +21,7 @@ def piece(colours, *front, **more):
 
 
 def of_stars(count):
-    places = (
+    places = (  # x, y and radius of each star
         [(0, 0, 0.6)],
         [(-0.32, 0, 0.38), (0.32, 0, 0.38)],
         [(0, 0.28, 0.36), (-0.34, -0.24, 0.36), (0.34, -0.24, 0.36)],

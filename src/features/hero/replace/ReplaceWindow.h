@@ -6,8 +6,8 @@ class UI_HeroHeadWithMat;
 class UI_ItemWithMat;
 class UI_RoleHeadItem;
 
-// Replaces a hero of ten stars by another one of the same camp, which depends on the heroes of five stars that are used as
-// materials. Argument: the hero. UI_FliterHeroAsMatPanel refreshes the window with the materials' table id and guids.
+// Replaces a ten-star hero by another one of the same camp. The five-star heroes that are used as materials determine which one.
+// Argument: the hero. UI_FliterHeroAsMatPanel refreshes the window with the materials' table id and guids.
 class UI_ReplaceHeroPanel : public UIBaseForm {
     FIELDS(UI_ReplaceHeroPanel, UIBaseForm, mTitle, mBtnDesc, mCloseBtn, mReplaceBtn, mHeroMatItem, mReplaceMatItem, m_OwnItemNum,
            mCurHero, mResultHero, mNoTargetHero, m_HeroStars)

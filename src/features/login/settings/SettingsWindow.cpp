@@ -44,7 +44,7 @@ void UI_OptionHelpPanel::OpenPanel() {
         tab.toggle->SetOn(tab.toggle == mOptionTag);
         tab.page->SetActive(tab.toggle == mOptionTag);
     }
-    ClickTogEvent(mOptionTag->node(), true);
+    ClickTogEvent(mOptionTag->node(), true);  // SetOn raises no event for a tab that was already on
 }
 
 void UI_OptionHelpPanel::ClickTogEvent(Ref<Node> button, bool on) {
@@ -64,7 +64,7 @@ void UI_OptionHelpPanel::OnRefreshData(const Args& data) {
     if (data.GetInteger(0) == AccountChanged) Refresh.Raise();
 }
 
-// ---- Pages above the tabs
+// ---- Pages that cover the tabs
 void UI_OptionHelpPanel::OpenLanguageWin() {
     HOTFIX(OpenLanguageWin);
     m_LanguageMaskWin->SetActive(true);
@@ -98,7 +98,7 @@ void UI_OptionHelpPanel::OpenFeedbackInputWin(std::string content) {
 
 void UI_OptionHelpPanel::ClickSubmitFeedback() {
     HOTFIX(ClickSubmitFeedback);
-    m_FeedbackMaskWin->SetActive(false);
+    m_FeedbackMaskWin->SetActive(false);  // patches send the feedback
 }
 
 void UI_OptionHelpPanel::CloseFeedbackMask() {
