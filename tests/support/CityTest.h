@@ -33,7 +33,7 @@ struct CityTest : WidgetTest, SampleServerLogin {
     bool HasText(const std::string& text) const { return t.HasText(text); }
     std::string TextOf(std::string_view className, std::string_view field, int index = 0);  // the content of a Text
     bool IsVisible(std::string_view className, std::string_view field, int index = 0);  // false if there is no such row or window
-    // Saves screenshots in several screen sizes. Texts that overlap or leave their boxes and missing images fail the test.
+    // Saves screenshots in several screen sizes. Text faults (see FindTextFaults) and missing images fail the test.
     void Look(const std::string& name);
     template <class... A>
     void Open(UIFormConst window, A&&... arguments) {

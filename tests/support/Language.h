@@ -1,4 +1,4 @@
 #pragma once
 #include <string>
 
-inline std::string deviceLanguage = "en";  // for the next `Test` that is created
+inline std::string deviceLanguage = "en";  // the device's language in every `Test` created from now on

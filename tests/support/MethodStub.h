@@ -1,7 +1,8 @@
 #pragma once
 #include "hotpatch/Hotfix.h"
 
-// Replaces a method of the client, with all its overloads, for the lifetime of this object.
+// Replaces a method of the client for the lifetime of this object, with its overloads and all methods of the class whose names
+// begin with its name: "ShowTopTips" also replaces ShowTopTipsWithParam.
 class MethodStub {
 public:
     MethodStub(const std::string& owner, const std::string& method, std::function<Value(std::span<Value>)> body) {

@@ -15,7 +15,7 @@
 #include "ui/GlobalUI.h"
 #include "ui/UIManager.h"
 
-// Loads the sample world's package with all its tables. There are no servers, and no window is open.
+// Loads the sample world's package and the tables that the client needs in the game. There are no servers, and no window is open.
 struct WidgetTest : PlayerTest {
     WidgetTest();
     ~WidgetTest() override;
@@ -28,5 +28,5 @@ struct WindowTest : WidgetTest {
     WindowTest();
     void WaitForWindow(UIFormConst id);
     void Open(UIFormConst id, Args data);
-    void Look(const std::string& name);  // saves a screenshot; texts that overlap or leave their boxes fail the test
+    void Look(const std::string& name);  // saves a screenshot; text faults (see FindTextFaults) fail the test
 };

@@ -33,7 +33,7 @@ struct FixedEntry {
     int id;  // negative, unlike those of activities
     ActivityWinType page;
     int PlayerData::* seenField;  // above 0 once the player has opened the entry; null for the sign-in, see IsNewActivity
-    std::string rowTemplate;  // in the window's list
+    std::string rowTemplate;  // for the window's list; empty: the entry is not in the list
     int caption;  // text id; 0: the new month card's text, which not all text tables contain
 };
 

@@ -52,7 +52,7 @@ void UI_WonderfulActivityPanel::OnInventoryChanged() {
     ShowPage();
 }
 
-void UI_WonderfulActivityPanel::OnFirstPurchase() {  // its entry disappears; offers the month card instead
+void UI_WonderfulActivityPanel::OnFirstPurchase() {  // hides the offer for it; the Wonderful tab then opens the month card
     HOTFIX(OnFirstPurchase);
     if (mCurActivityType == ActivityType::Wonderful) mSelectedActivityTabId = GameConfigData::mMonthCard;
     else if (mSelectedActivityTabId == GameConfigData::mFirstPayGuid) mSelectedActivityTabId = 0;

@@ -15,7 +15,7 @@ public:
     int mSelectedActivityTabId = 0;  // id of an activity or a fixed entry; 0: none
     Event<ActivityWinType> OnClickTag;  // shows this page and hides the others; raised again when the activity changes
     Event<int> CallSelectedFunc;  // tells the buttons which id is selected
-    Event<int> OnTime;  // raised every second of this activity's countdown
+    Event<int> OnTime;  // raised with an activity's id every second of its countdown
     Event<int, int> OnExchanged;  // activity id and task id of a completed exchange
 
     void Select(int id);

@@ -104,7 +104,7 @@ ON_MESSAGE(AllActivity) {
     for (ActivityType type : types) RefreshList(type);
 }
 
-// Starts the activity's countdown only if none is running.
+// Adds or replaces one activity. A countdown that is already running goes on unchanged.
 ON_MESSAGE(UpdateActivity) {
     if (ShowError(msg)) return;
     const auto activity = ReadActivity(msg["actInfo"]);

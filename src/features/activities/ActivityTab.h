@@ -69,5 +69,6 @@ private:
     Ref<Text> mDesc, mTimeDesc, mEndTime, mLoopNumDesc;
 };
 
-// Requests an offer of an activity. The server responds with the reward, or starts a payment if the offer costs real money.
+// Requests an offer of an activity. The response contains the reward or, if the offer costs real money, makes the client start
+// the payment.
 void QuestGetActivity(int activityId, int taskId, std::int64_t times);

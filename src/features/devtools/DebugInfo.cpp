@@ -24,7 +24,7 @@ void DebugInfo::Update() {
     m_fps->text = Fixed(static_cast<float>(m_FrameCount) / timePassed, 1);
     m_FrameCount = 0;
     timePassed = 0;
-    Tris->text = std::to_string(Screen::width);  // until RenderStat shows the number of triangles there
+    Tris->text = std::to_string(Screen::width);  // replaces what RenderStat has shown there
     Verts->text = std::to_string(Screen::height);
 }
 

@@ -13,7 +13,7 @@ public:
     float fpsMeasuringDelta = 1;  // real seconds between two measurements
 
     void SetVisible(bool visible);
-    void RenderStat();  // shows the scene's number of triangles and vertices
+    void RenderStat();  // shows the scene's number of triangles and vertices until the next measurement
 
     void Awake() override;
     void Start() override;

@@ -10,7 +10,7 @@ class NcDrawFpsRect : public Component {
 public:
     static inline bool IsShowFps = true;
 
-    bool centerTop = true;  // the x of startRect is relative to the centre of the screen's left half
+    bool centerTop = true;  // the window is centred in the screen's left half if the x of startRect is 0
     Rect startRect{0, 0, 150, 150};
     bool updateColor = true;  // colours the text green, yellow or red, depending on the frame rate
     bool allowDrag = true;

@@ -107,7 +107,8 @@ static JsonDoc HitOnDefender(int healthLeft, const char* kind) {
     return hit;
 }
 
-// Adds an attack with each of the attacker's skills. `buffs` are added to the defender in turn.
+// Adds the attacker's basic attack and an attack with each skill. Depending on the toggles, a buff follows each attack, and the
+// defender is revived at the end.
 static void AddAttacks(JsonData& process, const Fighter& attacker, int health, const std::array<int, 3>& buffs) {
     auto addBuff = [&](JsonDoc effect) {
         if (TestSkill::buff) process.Add({{"receivers", ListOf({{"buff", ListOf(std::move(effect))}, {"id", EnemyPosition()}})}});

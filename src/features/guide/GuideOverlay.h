@@ -10,7 +10,7 @@ struct GuideRow;
 struct GuideStep {
     struct Tip {
         int panel = 0;  // index, starting at 1
-        int delay = -1;  // −1: no such panel
+        int delay = -1;  // time after the previous tip; −1: this tip is not used
         int text = 0;  // text id
     };
 
@@ -64,7 +64,7 @@ public:
 protected:
     virtual void OnTapped() { Click0(); }
 
-    void InitNextGuide();  // hides everything, and lets a tap anywhere go to the next step
+    void InitNextGuide();  // hides everything, and lets a tap anywhere call OnTapped
     void BeginStep(int step);
     void ShowFigure(const GuideStep& step);
     void PointAt(const GuideStep& step);

@@ -108,7 +108,7 @@ void UI_GuidPanel::SkipDoneSteps() {
     }
 }
 
-// Returns the step to show in place of one that needs more heroes than the player has.
+// Returns the step itself, or the one to show instead if it needs more heroes than the player has.
 int UI_GuidPanel::FallbackStep(int step) const {
     HOTFIX(FallbackStep, step);
     Records<S_Role> heroes;
@@ -169,7 +169,7 @@ Routine UI_GuidPanel::SaveLater(int step) {
     SendSaveStep(step);
 }
 
-// Waits until the response to the player's last press has arrived. The overlay may be destroyed before that.
+// Saves the progress once the response to the player's last press has arrived. The overlay may be destroyed before that.
 static Routine SaveWhenIdle(Ref<NetGameManager> session, int step) {
     co_await WaitForNetNotBusy();
     if (session) NetGameManager::sendmsg(GAME_MSG_ID::GUIDESTEP, {{"guideid", step}});

@@ -24,7 +24,7 @@ class Tutorial : public Component {
     FIELDS(Tutorial, Component, m_show, m_mask, m_mask1, m_black, m_finger, m_girl, m_tips)
 public:
     static inline Ref<Tutorial> Active;
-    static void Trigger(int step);  // no-op if the tutorial is not loaded
+    static void Trigger(int step);  // steps above 99999998 end the tutorial; no-op if it is not loaded
     static void Block(bool show);  // false hides the tutorial
 
     void DoNext();  // starts the step that follows the current one
@@ -78,7 +78,8 @@ private:
     int m_lang = -1;
 };
 
-// Covers the whole screen and forwards clicks to the nodes below. The tutorial ends after five clicks in a row that hit nothing.
+// Covers the whole screen and forwards clicks to the nodes below. A click that one of them handles starts the next step. Five
+// clicks in a row that hit nothing end the tutorial.
 class FingerEvent : public Component {
     FIELDS(FingerEvent, Component)
     OPTIONAL_FIELDS(FingerEvent, m_bgmask)

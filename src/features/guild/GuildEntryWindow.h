@@ -14,7 +14,7 @@ class UI_GuildInitPanel : public UIBaseForm {
            mFindBtnDesc, mFlagTitle)
     OPTIONAL_FIELDS(UI_GuildInitPanel, mGuildFlagId)
 public:
-    Event<std::int64_t> OnSetSelectedGUID;  // raised with the guild's id after an application was sent
+    Event<std::int64_t> OnSetSelectedGUID;  // raised with the guild's id once the server has confirmed an application
 
     enum Tab { RecommendedGuilds, NewGuild, Search };
     void ShowTab(int tab);

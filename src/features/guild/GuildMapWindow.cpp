@@ -48,7 +48,7 @@ void UI_GuildMapPanel::ShowRedPoints() {
     mGuildBattleRed->SetEnabled(player.mGuildWarRed);
 }
 
-void UI_GuildMapPanel::ShowMillTime(std::int64_t seconds) {  // no red point while the countdown runs
+void UI_GuildMapPanel::ShowMillTime(std::int64_t seconds) {  // removes the mill's red point while its countdown runs
     HOTFIX(ShowMillTime, seconds);
     if (seconds < 1) return;
     Player().mGuildTaskRed = false;

@@ -24,7 +24,7 @@ static void CloseGuildWindows() {  // the topmost first
         UIManager::CloseWhenOnTop(window);
 }
 
-// If the player now belongs to another guild, clears the data of the former one and closes its windows.
+// If the player has changed or left the guild, clears the data of the former one and closes its windows.
 static void SwitchGuild(int gid) {
     PlayerData& player = Player();
     if (player.mBaseGuildData.mGuildGid == gid) return;

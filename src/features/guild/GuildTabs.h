@@ -22,7 +22,7 @@ private:
     Ref<UI_GuildTabs> mControl;
 };
 
-// Calls OnSelect whenever a tab is clicked, even if it is already selected.
+// Calls OnSelect after each click on a tab and each call of Select, even if the tab is already selected.
 class UI_GuildTabs : public Component {
     FIELDS(UI_GuildTabs, Component, mBtns)
 public:

@@ -12,7 +12,7 @@ enum class RefreshGuildHome {
 };
 
 enum class RefreshGuildTown {
-    All = 1,  // also shows the mill's countdown here: a countdown updates only the last window that has asked for it
+    All = 1,  // also subscribes to the mill's countdown again, as it updates only the last window that has asked for it
     RedPoints
 };
 

@@ -20,7 +20,7 @@ ON_MESSAGE(AllSeven) {
     if (const JsonData* info = result.TryGetValue("info")) Info().Init(*info);
     if (const JsonData* tasks = result.TryGetValue("tasklist")) Info().RefreshTaskList(*tasks);
     Info().RefreshTotalPoints();
-    Info().mRedPoint = true;  // until the player opens the window
+    Info().mRedPoint = true;  // even without a reward, until the player opens the window or a task changes
     RefreshWindows({RefreshMain::ShowSevenActivity, RefreshMain::SevenRedPoint});
 }
 

@@ -5,8 +5,8 @@ class UI_SevenActivityPanel;
 struct ActivityData;
 
 // Base of pages that show the server's activities in the seven-day window. The client's own template contains none; templates and
-// patches may add them. They also have to open them, through the window's OnClickTag or UpdateTag: the window only hides them
-// when it closes.
+// patches may add them. They also have to open them, through the window's OnClickTag or UpdateTag: the window only tells
+// them when it closes.
 class SevenDayPage : public UIBaseItem {
     FIELDS(SevenDayPage, UIBaseItem, mPanel, mLoopListView)
     OPTIONAL_FIELDS(SevenDayPage, mItemCount)

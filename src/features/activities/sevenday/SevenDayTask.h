@@ -5,8 +5,8 @@
 class UI_WonderfulActivityItemCell;
 struct Outline;
 
-// A task of the seven-day event with its rewards and one button, which collects them, buys them for diamonds, or opens the window
-// where the task can be completed.
+// A task of the seven-day event with its rewards. Shows one of two buttons: mBuyBtn collects the rewards or buys them for
+// diamonds, mGotoBtn opens the window where the task can be completed.
 class UI_SevenActivitySaleItem : public UIBaseItem {
     FIELDS(UI_SevenActivitySaleItem, UIBaseItem, mItems, mDesc, mOldPrice, mOldPriceTrans, mBuyBtn, mDiamondIcon, mDiamondPrice,
            mButtonText, mGotoBtn, mGotoText)
@@ -37,7 +37,7 @@ private:
     Ref<Button> mBuyBtn, mGotoBtn;
     Ref<Outline> mButtonGetOutline, mPriceOutline, mGotoOutline;
 
-    // The colours of the button's text: normally, while it is pressed ("Select"), and while it is disabled.
+    // The colours of mBuyBtn's text: normally, while it is pressed ("Select"), and while it is disabled.
     Color mBtnTextNormalColor{1};
     Color mBtnTextSelectColor{1};
     Color mBtnTextDisableColor{.6F, .6F, .6F, 1};
@@ -45,7 +45,7 @@ private:
     Color mBtnTextSelectOutline{0, 0, 0, 1};
     Color mBtnTextDisableOutline{0, 0, 0, 1};
 
-    // The same for the button that opens another window.
+    // The same for mGotoBtn.
     Color mGotoTextNormalColor{1};
     Color mGotoTextSelectColor{1};
     Color mGotoTextNormalOutline{0, 0, 0, 1};
@@ -53,8 +53,8 @@ private:
 
     int mTaskId = 0;
     int mFunctionId = 0;  // the window where the task can be completed; 0: none
-    bool mCanJump = false;  // the button opens that window
-    bool mUseGet = true;  // the button collects the reward; otherwise it buys the offer
+    bool mCanJump = false;  // mGotoBtn is shown, which opens that window
+    bool mUseGet = true;  // mBuyBtn collects the reward; otherwise it buys the offer
 };
 
 // Shows items in these cells, and hides the remaining cells.

@@ -57,7 +57,7 @@ protected:
     virtual int HelpText() const = 0;
 
     bool IsBusy() const;  // a spin has been requested, or the pointer is turning
-    bool TryBeginSpin(const Ref<Button>& button);  // false while the wheel is busy
+    bool TryBeginSpin(const Ref<Button>& button);  // false while the wheel is busy or the window switches to another one
     void ResetPointer();
     virtual void ResetAwards();
     virtual void ShowPrizes(const std::vector<WheelPrize>& prizes);

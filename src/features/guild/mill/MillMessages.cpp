@@ -1,4 +1,5 @@
-// Responses about the mill's orders, donations and ranking. The server sends the new state before them.
+// Responses about the mill's orders, donations and ranking. New orders and the mill's gold are not part of them: they arrive in
+// GuildPlayerInfo and GuildBaseInfo, usually before these responses.
 #include "core/ObjectPool.h"
 #include "core/json/JsonLists.h"
 #include "data/PlayerData.h"

@@ -66,7 +66,7 @@ void UI_GuildTaskItem::ClickStartTask() {
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDSTARTMILLTASK, {{"taskGid", mTaskGid}});
 }
 
-void UI_GuildTaskItem::ClickUpTask() {  // upgrades the order named in the question, even if the row has changed since
+void UI_GuildTaskItem::ClickUpTask() {  // upgrades the clicked order, even if the row has changed since
     HOTFIX(ClickUpTask);
     const std::string question = Format(Global::GetString(5411), NeedDiamond);  // "Get better orders for {0} diamonds?"
     auto upgrade = [task = mTaskGid] { NetGameManager::sendmsg(GAME_MSG_ID::GUILDUPMILLTASK, {{"taskGid", task}}); };

@@ -7,7 +7,7 @@ struct Sprite;
 class UI_GuildSkillItem;
 class UI_GuildTabs;
 
-// The guild's skills: a chain of eight for each career. A skill unlocks the next one when it reaches a certain level.
+// The player's guild skills: a chain of eight for each career. A skill unlocks the next one when it reaches a certain level.
 class UI_GuildSkillPanel : public UIBaseForm {
     FIELDS(UI_GuildSkillPanel, UIBaseForm, mTagController, mCareers, mSkillItems, mCurCareerIcon, mSkillIcon, mSkillName,
            mAttrNow1, mAttrNow2, mAttrNext1, mAttrNext2, mArrow1, mArrow2, mLevelLessDesc, mNeedGoldNum, mNeedItemNum, mObj1,
@@ -65,7 +65,9 @@ public:
     void SetSkillItem();
     void UpLevel();
     void SetSlectedState(int index);
-    void UpdateConnector(bool animated);  // lights the line to the next skill if that is unlocked
+    // Lights the line to the next skill if that is unlocked. With `animated`, always fills the line and then shows that skill
+    // as unlocked.
+    void UpdateConnector(bool animated);
     void SetLight(bool unlocked);
 
     void Awake() override;

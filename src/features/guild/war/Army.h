@@ -17,6 +17,6 @@ void SetPlace(TeamList& team, const Place& place);
 Records<TeamList> Teams();  // the teams that fight, in order
 bool CanChange();  // if not, shows the reason
 void Sort(Records<TeamList>& teams);  // by place, then by the time of joining
-void Send(Change type, const Records<TeamList>& chosen);  // requests a change of the army
+void Send(Change type, const Records<TeamList>& chosen);  // requests a change of the army; no-op while another request is pending
 void ApplySent();  // stores what Send has sent, without waiting for the server's new state
 }  // namespace Army

@@ -4,8 +4,8 @@
 #include "features/guild/war/WarCells.h"
 #include "ui/UIBaseForm.h"
 
-// Lets the guild's officers set up its army. One view selects the teams that fight, the other sets their order and hides teams
-// from enemies. Both edit copies of the teams, which are sent when the player changes the view or saves.
+// Lets the guild's leader and officers set up its army. One view selects the teams that fight, the other sets their order and
+// hides teams from enemies. Both edit copies of the teams, which are sent when the player changes the view or saves.
 class UI_GuildBattleSetFormationPanel : public UIBaseForm {
     FIELDS(UI_GuildBattleSetFormationPanel, UIBaseForm, mLoopListView, mFormationLoopListView, mSaveFormationBtn, mCloseBtn,
            mChangeForCloseBtn, mPower, mTitle, mSaveBtnDes, m_ChangeTitle, mChangeFormation, tog1Name, tog2Name, m_Tog1, m_Tog2,

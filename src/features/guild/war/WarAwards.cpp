@@ -37,7 +37,7 @@ void UI_GuildBattleAwardPanel::ClickTogEvent(int tab) {
     else m_LoopListView1->Init(static_cast<int>(m_finals.size()), {this, &UI_GuildBattleAwardPanel::GetFinalAward});
 }
 
-void UI_GuildBattleAwardPanel::ShowTime(std::int64_t seconds) {  // of the points race; the other phases have no countdown
+void UI_GuildBattleAwardPanel::ShowTime(std::int64_t seconds) {  // shows a text instead outside the points race
     HOTFIX(ShowTime, seconds);
     const WarPhase phase = CurrentWarPhase();
     m_TimeDes->SetActive(phase == WarPhase::Race);

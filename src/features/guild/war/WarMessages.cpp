@@ -152,7 +152,7 @@ ON_MESSAGE(GuildWarInfo) {
     if (type == kBattle) UIManager::RefreshUIForms(UIFormConst::GuildBattlePanel, {RefreshGuildBattle::ShowBattleHallUI});
 }
 
-// ---- Responses to the player's actions. The server sends the new state before each of them.
+// ---- Responses to the player's actions. The server usually sends the new state before each of them.
 static void RefreshWar(RefreshGuildBattle part) { UIManager::RefreshUIForms(UIFormConst::GuildBattlePanel, {part}); }
 
 ON_MESSAGE(GuildWarSignUp) {
