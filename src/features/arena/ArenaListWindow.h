@@ -1,8 +1,8 @@
 #pragma once
 #include "ui/UIBaseForm.h"
 
-// Base of the arena windows that consist of a title and a list. The list is requested whenever the window opens, and again after
-// a reconnect.
+// Base of the arena windows that consist of a title and a list. Calls QuestList whenever the window opens, unless a derived class
+// replaces OnInitedData, and again after a reconnect.
 class UI_ArenaListPanel : public UIBaseForm {
     FIELDS(UI_ArenaListPanel, UIBaseForm, mLoopListView, CloseBtn, mTitle, mItemsRoot)
 public:
@@ -13,7 +13,7 @@ public:
     void OnReconnect() override;
 
 protected:
-    virtual void QuestList() {}
+    virtual void QuestList() {}  // requests the list if it has to come from the server
     virtual Ref<Component> OnGetItemByIndex(LoopList& list, int index) = 0;
     void ShowList(std::size_t count);
     void HideList();  // until the data has arrived

@@ -28,7 +28,8 @@ private:
     std::array<Ref<UI_ArenaDoorItem>, 3> mDoorItems;
 };
 
-// The door to an arena. Shows whether the arena is open, and the time until this changes.
+// The door to an arena. Shows whether the arena is open, and the time until this changes. The crystal arena is always open: its
+// door shows the time until the season ends.
 class UI_ArenaDoorItem : public UIBaseItem {
     FIELDS(UI_ArenaDoorItem, UIBaseItem, mTime, mDoorTitle, mDesc, mBtn, mGrayObj, mColoredObj)
     OPTIONAL_FIELDS(UI_ArenaDoorItem, mRankBtn, mBtnObj, mIndex)

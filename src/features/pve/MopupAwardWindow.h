@@ -3,7 +3,8 @@
 
 class UI_ItemCell;
 
-// The window with the rewards for sweeping fights. The arguments are the item ids and their amounts.
+// The window with the rewards for sweeping fights. The arguments are the item ids and their amounts. Closing it also closes the
+// window of the isle or boss that was swept.
 class UI_MopupAwardPanelPanel : public UIBaseForm {
     FIELDS(UI_MopupAwardPanelPanel, UIBaseForm, m_Title, m_OkDes, mLoopListView, m_OkBtn, m_CloseBtn)
     OPTIONAL_FIELDS(UI_MopupAwardPanelPanel, AwardItemIdList, AwardItemNumList)

@@ -14,7 +14,9 @@ public:
     int mFormationType = 0;
 
     int TeamOf(int pet) const;  // the team that has this pet; -1: none
-    void TogglePet(int pet);  // removes the pet from its team, or adds it to the first team without a pet
+    // Selects the pet, and removes it from its team or adds it to the first team without a pet. The teams do not change if all
+    // have pets, or if the player does not own this one.
+    void TogglePet(int pet);
     bool IsSelected(int pet) const { return pet == m_selected; }
 
     void OnAwake() override;

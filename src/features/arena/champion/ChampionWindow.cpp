@@ -59,7 +59,7 @@ void UI_ChampionArenaMainPanel::OnReconnect() {  // a response may have been los
     else m_rankRequestQueued = true;
 }
 
-void UI_ChampionArenaMainPanel::OnUpdate() {  // a request is dropped while another is pending; windows above go first
+void UI_ChampionArenaMainPanel::OnUpdate() {  // a request is dropped while another is pending, maybe from a window above
     HOTFIX(OnUpdate);
     if (!(m_baseRequestQueued || m_rankRequestQueued) || GameManager::GameNet()->iswaiting()) return;
     if (std::exchange(m_baseRequestQueued, false)) return NetGameManager::sendmsg(GAME_MSG_ID::ARENASENIORBASEINFO);

@@ -7,7 +7,7 @@ enum class WinType_Champion;
 void AttackChampion(std::int64_t gid);  // opens the formation window, or offers to buy tickets if there are too few
 void RequestDefence(std::int64_t gid);  // requests the other player's defending teams; the response opens their window
 
-// Each window of the champions' arena calls this in OnInitedData. Returns true if a click has opened the window, which can then
-// request its data. Returns false if the window was restored after a fight: as several windows are restored one after another, it
-// must not request its data until it is refreshed with AfterFight.
+// The windows with opponents and fight records call this in OnInitedData. Returns true if a click has opened the window, which
+// can then request its data. Returns false if the window was restored after a fight: as several windows are restored one after
+// another, it must not request its data until it is refreshed with AfterFight.
 bool RegisterOpening(WinType_Champion window);

@@ -90,7 +90,7 @@ void UI_CrystalArenaAwardWin::InitTableData() {
     m_season = SeasonRankRewards(kCrystalArena);
 }
 
-// Returns the last match, as the ranks of the rewards may overlap.
+// Returns the last match, as the ranks of the rewards may overlap. Without a match, returns the reward for the first place.
 static const RankReward& FindRankReward(int rank, const std::vector<RankReward>& rewards) {
     auto found = std::find_if(rewards.rbegin(), rewards.rend(),
                               [&](const RankReward& reward) { return reward.first <= rank && rank <= reward.last; });

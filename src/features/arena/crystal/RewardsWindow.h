@@ -20,7 +20,8 @@ private:
     Ref<UI_CrystalArenaAwardWin> mMainWin;
 };
 
-// The content of the rewards' window: a daily and a seasonal list, each of which begins with the player's current rank.
+// The content of the rewards' window: a daily and a seasonal list, each of which begins with the first place and the player's
+// current rank.
 class UI_CrystalArenaAwardWin : public Component {
     FIELDS(UI_CrystalArenaAwardWin, Component, mPanel, mDailyObj, mSeasonObj, mLoopListViewDaily, mLoopListViewSeasonEnd,
            CloseBtn, mDailyTag, mSeasonTag)

@@ -6,7 +6,7 @@
 enum class UIFormConst : int;
 
 // Shared functions of the team arena's windows. The state is in PlayerData::mArenaTeamBaseData. Only the message
-// ARENATEAMBASEINFO changes who belongs to the team; after a successful request the server sends it before the response.
+// ARENATEAMBASEINFO changes who belongs to the team; after a successful request it usually arrives before the response.
 bool HasTeam();
 bool IsCaptain();
 bool IsTeamRegistered();  // takes part in the season
@@ -23,5 +23,6 @@ constexpr int kArrangeOwnTeam = 2;
 
 void RequestLineUps(std::int64_t teamGid);  // opens the window with the team's line-ups
 
-// Opens the player's card with the heroes who fight in this arena. Its buttons depend on the window `from`.
+// Opens the player's card with the heroes who fight in this arena. Its buttons depend on the window `from`. No-op for id 0, a
+// free place in a team.
 void RequestArenaPlayerCard(std::int64_t gid, UIFormConst from);

@@ -5,7 +5,8 @@
 class UI_Team3v3HeadSignalWithCaptainIcon;
 
 // The main window of the team arena. Shows the player's team, if it takes part in the season, and the ranking. With the argument
-// 1, for a link in the chat, it goes on to the player's team or to the list of teams that can be joined.
+// 1, for a link in the chat, it goes on to the window of the player's team or to the list of teams that can be joined, unless the
+// player's team already takes part.
 class UI_Team3v3HallPanel : public UIBaseForm {
     FIELDS(UI_Team3v3HallPanel, UIBaseForm, mTeamName, mTeamId, mTeamPower, mTeamRank, mTeamPoint, mHallDesc, mBattleDesc,
            mAwardDesc, mRecordDesc, mForDesc, mTitleDesc2, mLoopListView, CloseBtn, mHelpBtn, mBattleBtn, mSettingBtn, mAwardBtn,

@@ -4,7 +4,8 @@
 
 struct ArenaTeam3V3TeamData;
 
-// The teams of the arena, ten per page, for players without a team. They can apply to one of them or create their own.
+// The teams of the arena, ten per page, for players without a team. They can apply to several teams, or create their own. Once
+// the player belongs to a team, its window replaces this one.
 class UI_Team3v3HallTeamListPanel : public UI_ArenaListPanel {
     FIELDS(UI_Team3v3HallTeamListPanel, UI_ArenaListPanel, mCreateBtn, mInviteBtn, mPrePageBtn, mNextPageBtn, mCreateBtnDesc,
            mInviteBtnDesc, mPreBtnDesc, mNextBtnDesc, mPageNum)

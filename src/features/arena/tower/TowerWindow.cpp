@@ -99,7 +99,7 @@ void UI_ClimbTowerMainWin::OpenMainWin() {
 
 static bool FloorExists(int floor) { return TableWrapper<TowerData>::Instance->GetData(floor) != nullptr; }
 
-void UI_ClimbTowerMainWin::UpdateWinInfo() {  // shows two floors, beginning with an odd one
+void UI_ClimbTowerMainWin::UpdateWinInfo() {  // shows four floors, beginning with an odd one
     HOTFIX(UpdateWinInfo);
     const int floor = Player().mTowerFloor;
     const int currentDoor = floor < 1 ? 0 : (floor - 1) % 2;

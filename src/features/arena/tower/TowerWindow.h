@@ -5,10 +5,11 @@ class UI_ClimbBattleWin;
 class UI_ClimbTowerFloorBtn;
 class UI_ClimbTowerMainWin;
 
-// The pages of the tower's window. Opening one hides the others. CloseFloor closes the page Floor before a fight.
+// The pages of the tower's window. Records and Ranks hide each other, but Floor stays open below them. CloseFloor is not a page:
+// it closes Floor before a fight.
 enum class TowerPage { Floors, Floor, Records = 3, Ranks, CloseFloor = 99 };
 
-// The window of the tower, which shows two floors at a time.
+// The window of the tower. It shows four floors, of which the current one is the first or the second.
 class UI_ClimbTowerPanel : public UIBaseForm {
     FIELDS(UI_ClimbTowerPanel, UIBaseForm, mBtnsObj, mMainWin, mEnemyDesc, mBattleBtnDesc, mAwardDesc, mRecordDesc, mTitle2Desc,
            mTitle3Desc)
@@ -67,7 +68,7 @@ private:
 };
 
 enum class enumStairState {
-    Lock,  // the floor has been passed, or the tower is closed
+    Lock,  // the floor has been passed
     Unlock,  // the player can fight here
     Disable  // not reached yet
 };

@@ -130,8 +130,8 @@ void UI_BattlePanel::OnDisplay() {
     Refresh();
 }
 
-// Shows the current state, and restarts the small battle if the idle stage has changed: while the window was hidden, or by a
-// message that arrived later than the response.
+// Shows the current state. Restarts the small battle if mBattleWinRefresh is set or the idle stage has changed: while the window
+// was hidden, or by a message that arrived later than the response.
 void UI_BattlePanel::Refresh() {
     HOTFIX(Refresh);
     ShowProgress();

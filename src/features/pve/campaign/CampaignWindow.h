@@ -11,7 +11,8 @@ struct Canvas;
 struct ClipPlayer;
 
 // The campaign's window, with the stages, the idle rewards, and a small battle in the background. It has several panels, on nodes
-// that always stay active. OnClickTag tells them which panel to open, and the others hide.
+// that always stay active. OnClickTag tells them which panel to open. The others hide, except the main panel, which stays open
+// below them. The panels for the speed-up have no tag and are opened directly.
 class UI_BattlePanel : public UIBaseForm {
     FIELDS(UI_BattlePanel, UIBaseForm, mGetBtnDesc, mBttleBtnDesc, mMapBtnDesc, mDropBtnDesc, mRankTitle, mDesc1, mDesc2, mDesc3,
            mHookBtnDesc, mDropBtnDesc2, mDropAwardTitle, mMainWin, mNodeDetail, mSpeedUpWin, mSpeedUpAwardItemWin, reciveTx)
@@ -21,11 +22,11 @@ public:
     static inline Ref<UI_BattlePanel> mInstance;
 
     Event<int> OnClickTag;  // a Tag: the panel to open
-    Event<> OnInitChildWin;  // closes all panels when the window opens
+    Event<> OnInitChildWin;  // closes all panels but the main one when the window opens
     Event<int> ResetChildWin;  // for patches; the client's own panels do not need it
     Slot<> UpdateFormationWinAction;  // refreshes the list of stages
 
-    // ---- Opening the panels; the client does not need all of these, but patches can call them
+    // ---- Opening panels and other windows; the client does not need all of these, but patches can call them
     void OnClickHookWin();
     void OnClickLevelNodeDetail();
     void OnClickLevelNodeAwardWin();

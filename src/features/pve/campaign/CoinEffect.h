@@ -1,7 +1,8 @@
 #pragma once
 #include "platform/motion/Tween.h"
 
-// The effect for collected idle rewards: a few coins fly to the counter above, which is updated when the last one arrives.
+// The effect for collected idle rewards and for new enemies in the small battle: a few coins fly to the counter above, which is
+// updated when the last one arrives.
 
 class UI_HookAwardItem : public Component {  // a single coin
     FIELDS(UI_HookAwardItem, Component, mInitTrans, mTargetTrans)

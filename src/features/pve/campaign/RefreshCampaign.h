@@ -4,7 +4,7 @@
 enum class RefreshCampaign {
     HookAward,  // the idle rewards have grown
     Stage,  // opens a stage's panel; second argument: the stage's id
-    Reset,  // the heroes for the idle rewards were changed
+    Reset,  // the server has accepted or refused other heroes for the idle rewards
     NewStage,  // the idle stage was changed
     Ranks,  // the ranking has arrived
     Collected = 88,  // the player has collected the idle rewards

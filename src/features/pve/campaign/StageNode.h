@@ -9,7 +9,7 @@ class UI_BattleLevelNodeItem : public UIBaseItem {
     FIELDS(UI_BattleLevelNodeItem, UIBaseItem, mLevelBtn, mLight, mLastNodeLight, FingerPoint, m_LevelDesc, mPassObj, mLastObj,
            mLockObj)
 public:
-    Slot<int> OnClickLevelNodeBtn;  // called with the stage's id if the player may choose it
+    Slot<int> OnClickLevelNodeBtn;  // called with the stage's id if the stage is open and not the idle one
 
     void SetItemData(Ptr<const MapStageData> stage);
     void SetNodeState(int curId);

@@ -77,6 +77,6 @@ private:
     std::optional<HoldFrame> m_frozenFrame;  // keeps the last picture on the screen until the first background has been loaded
     Ref<Image> mSpeedUpBtnImg, mSpeedUpLock, mSpeedUpRedPoint;
     Ref<Material> mShineMaterialRes, mShineMaterial;  // mShineMaterial is a copy of mShineMaterialRes
-    Ref<ClipPlayer> MapBtnTx;  // effect on the map button while the next map is available
+    Ref<ClipPlayer> MapBtnTx;  // effect on the map button when the player has just reached the next map
     TweenRef tweener;  // the fight button pulses
 };

@@ -10,7 +10,7 @@ class UI_WorldNodeBtn : public Component {
     FIELDS(UI_WorldNodeBtn, Component, mPoints, mChapterName, mCloud, mMinePos, LastMapIcon, mBtn, mLock)
     OPTIONAL_FIELDS(UI_WorldNodeBtn, mChapterIndex, mCurDifficulty, mTabId, mIsMineChapter)
 public:
-    Slot<int> OnSendChapter;  // called with the chapter's first stage if the chapter is open
+    Slot<int> OnSendChapter;  // called with the chapter's first stage if the chapter is open and the player does not idle there
     int mChapterIndex = 0;  // within the difficulty, from 1
     int mCurDifficulty = 1;
     int mTabId = 0;  // the chapter's first stage

@@ -21,7 +21,7 @@ private:
     Ref<UI_WorldChapterNodeWin> mMainWin;
 };
 
-// The button for a difficulty. It glows if the player has just reached this difficulty, but still idles in the one below.
+// The button for a difficulty. It glows if the player has reached this difficulty, but still idles in the one below.
 class UI_WorldMapDiffBtn : public Component {
     FIELDS(UI_WorldMapDiffBtn, Component, mControl, mSelectedIcon, mSelectedIcon2, mBtn, mPS)
     OPTIONAL_FIELDS(UI_WorldMapDiffBtn, mIndex)

@@ -1,4 +1,5 @@
-// The potions in the dungeon's window. A tap uses a potion, a long press shows its description.
+// The potions in the dungeon's window. A long press shows a potion's description. A tap asks whether to use the potion, if it is
+// one of those that are consumed.
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/StageTables.h"

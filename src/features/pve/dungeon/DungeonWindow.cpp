@@ -283,7 +283,8 @@ void UI_DungeonPanel::MarkHero(int position) {
     for (int i = 1; const Ref<Image>& mark : m_ChosenList) mark->SetActive(i++ == position);
 }
 
-// Disables the fight and the potions until the player has chosen a hero for the next fight.
+// Shows the hero whom the player has chosen for the next fight. Until then, the buttons for the fight, for skipping its playback
+// and for the potions are disabled.
 void UI_DungeonPanel::ShowSelectedHero() {
     HOTFIX(ShowSelectedHero);
     const auto position = static_cast<std::size_t>(CurrentRun().heroIndex);

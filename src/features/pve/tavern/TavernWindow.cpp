@@ -149,7 +149,7 @@ void UI_DrunkeryPanel::OnReconnect() {  // changes of tasks may have been lost, 
     RequestTasks();
 }
 
-// Sorts the tasks: new ones first, then finished, then running ones.
+// Sorts the tasks and shows them from the beginning: new ones first, then finished, then running ones.
 void UI_DrunkeryPanel::UpdateScrollData() {
     HOTFIX(UpdateScrollData);
     auto star = [this](const Shared<PubOneInfo>& task) {
