@@ -32,12 +32,12 @@ public:
     Ref<Actor> Owner;  // the actor that this effect or copy belongs to
     int ActorId = -1;  // id in HeroData or PetBaseData
     int EnemyId = -1;  // id in EnemyData
-    int PosId = -1;  // 0 to 5: the player's side, 6 to 11: the enemy's
+    int PosId = -1;  // 0 to 5: the player's side, 6 to 11: the enemy's. Pets of both sides have 6, copies −1.
     int Level = 0;
-    bool IsCopy = false;  // created by a skill
+    bool IsCopy = false;  // a copy of a hero, created by a skill
     bool ReliveValue = false;  // the actor will be revived, so its body stays
     Vec3 ModLocalPosition{0};  // position within a window
-    int ForceId = -1;  // 0: the player's side, 1: the enemy's
+    int ForceId = -1;  // 0: the player's side, 1: the enemy's; −1 for copies and effects, and in the preview battle
     Event<Actor&> OnDestroyHandler;
     ::EquipmentData EquipmentData;
     ::BindBoxAndPointList BindBoxAndPointList;

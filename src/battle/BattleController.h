@@ -11,8 +11,8 @@ class UIBattle;
 struct Material;
 struct Renderer;
 
-// The positions of one side: six heroes, and the pet as the seventh. The scene defines them for the narrowest and the widest
-// screen; those of the current screen are interpolated.
+// The positions of one side: six heroes, and the pet as the seventh. The scene defines the heroes' positions for the narrowest
+// and the widest screen; those of the current screen are interpolated. The pet's position only moves along with `Parent`.
 struct ArmySlots {
     FIELDS(ArmySlots, void, Parent, MinParent, MaxParent, Transforms, TransformsMin, TransformsMax)
     Ref<Node> Parent, MinParent, MaxParent;
@@ -118,7 +118,7 @@ private:
     bool runScript = false;  // true while the report is played
     bool isSkipBattle = false;
     int scriptIndex = 0;  // index of the next entry
-    int _waitingCounter = 0;  // frames since the current entry began
+    int _waitingCounter = 0;  // frames since the current entry began, without pauses and guides
 
     // How scripts shake the camera by default
     float m_ShakeTime = 1;  // seconds

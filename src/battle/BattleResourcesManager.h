@@ -21,7 +21,8 @@ inline constexpr const char* ProjectedShadow = "Assets/ArtRes/Materials/PlaneSha
 inline constexpr const char* PointShadow = "Assets/ArtRes/Materials/PlaneShadowPoint.mat";
 }  // namespace BattleAssets
 
-// Loads all resources of a battle before its first actor is created, and keeps them by path. Empty values are not loaded yet.
+// Loads all resources of a battle before its first actor is created, and keeps them by path. Empty values are not loaded yet, or
+// have failed to load.
 // Requesting a path that was never registered is an error.
 class BattleResourcesManager : public Component {
 public:
@@ -37,7 +38,8 @@ public:
 
     Templates HeroPrefabDict, SkillPrefabDict;
     Templates WeaponPrefabDict, SkinPrefabDict;  // by the names in the hero table
-    Templates UIPrefabDict, OtherPrefabDict, EditorModePrefabDict, SceneObjectPrefabDict;
+    Templates UIPrefabDict, OtherPrefabDict, SceneObjectPrefabDict;
+    Templates EditorModePrefabDict;  // for patches; the client does not load it
     Materials CommonSkinMaterialDict, ShadowMaterialDict;
     bool WaitForBattleController = true;  // cleared when all paths are registered
 
@@ -45,7 +47,7 @@ public:
     void Awake() override;
     void Start() override;
 
-    static std::string SupplementPath(std::string path);  // adds "Assets/" and ".prefab" if they are missing
+    static std::string SupplementPath(std::string path);  // adds "Assets/", and ".prefab" except for a ".mat"
     static bool IsFellmoorRes(std::string resPath);
 
 private:

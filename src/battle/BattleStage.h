@@ -20,13 +20,15 @@ public:
     float ActorAnimatorSpeed = 1;
     Event<int> NumberOfRoundsChangedHander;  // number of the new round
 
-    // Finds an actor by its position, by the name that a script has given it, or by the name of its node. Empty if there is none.
+    // Finds an actor by its position, by the name that a script has given it, or by the name of its node. Empty if there is none,
+    // but BattleController throws for a position without an actor.
     virtual Ref<Actor> SearchActor(std::string appellation);  // positions are handled by derived classes
     virtual Vec3 GetScenePoint(ScenePointType point) = 0;
     virtual void AddSkillEvent(Ref<Actor> sender, std::string name) = 0;  // ignored while the preview is not running
     virtual Ref<Template> GetSkillTemplate(std::string path);  // an effect; throws if it was not requested in advance
 
     // Actors created by scripts, until they are destroyed. If a name is already taken, it stays with the first actor.
+    // RemoveActorByCreated only frees the name; RemoveAllActorsByCreated also destroys the actors.
     bool AddActorByCreated(std::string actorName, Ref<Actor> actor);
     bool RemoveActorByCreated(std::string actorName);
     void RemoveActorByCreated(Actor& actor);

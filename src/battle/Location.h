@@ -6,7 +6,7 @@ struct JsonData;
 enum class LocationType { PosIndex, PosOffset, PosBindPoint, ScenePoint };
 enum class PosOffsetType { OriginalPosition, RemoteAttackPosition, CenterPosition, DamagePopupPosition };
 
-// A position that a script refers to. It is determined at the first use and then kept.
+// A position that a script refers to. GetPosition determines it once and then keeps it; only GetBindPoint updates it.
 class Location {
     FIELDS(Location, void)
     OPTIONAL_FIELDS(Location, Type, BindToBindPoint)

@@ -61,7 +61,8 @@ public:
     void SetHeroHeadFrameByStarLvl(Ref<Image> image, int starlvl);
     void SetHeroBigHeadFrameByStarLvl(Ref<Image> image, int starlvl);
 
-    // Receives the updates of a countdown that is already running. An empty callback unsubscribes.
+    // Receives the updates of a countdown that is already running. An empty callback unsubscribes. Each countdown has only one
+    // callback: a new one replaces that of another window, which then has to subscribe again.
     void SetUITimer(std::int64_t id, TimerCallback cb);
     // Writes the remaining time into `text` every second, as 00:00:00 in place of the "{0}" in `format`. `onEnded` is called once
     // when a running countdown reaches 0, but not if it is at 0 from the start: a window that requests new data in `onEnded`
@@ -69,7 +70,8 @@ public:
     void ShowCountdown(std::int64_t id, Ref<Text> text, Slot<> onEnded = {}, const std::string& format = "{0}");
 
     // Levels 1 to 5 show that many stars, levels 6 to 9 show 1 to 4 stars of another picture, higher levels show one. _initPos,
-    // _pos2 … _pos5 are the x positions of the first star in a row of 1 to 5.
+    // _pos2 … _pos5 are the x positions of the first star in a row of 1 to 5. Each further star is placed _delayDis to the right,
+    // or to the left with `_reduce`.
     void SetHeroStarState(int iStarLv, float _initPos, float _delayDis, float _pos2, float _pos3, float _pos4, float _pos5,
                           std::vector<Ref<Image>> _stars, bool _reduce);
     void ShowStarRow(int level, std::span<const Ref<Image>> stars);  // SetHeroStarState with the positions that most cells use

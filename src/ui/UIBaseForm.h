@@ -42,7 +42,7 @@ class UIBaseForm : public UIBaseElement {
 public:
     ::UIType UIType;  // set it in the constructor or in OnAwake
     int Id = 0;  // value of UIFormConst
-    int m_inShowIndex = -1;  // index in the stack of shown windows; −1 if it is not shown
+    int m_inShowIndex = -1;  // index in UIManager's stack, even while other windows hide it; −1 if it is closed
     bool m_needAnimation = true;  // pop-ups only: scales the window up when it opens
     UIFixedType m_needFixed = UIFixedType::Hide;
     Ref<UI3D> m_ui3D;  // stage for the window's 3D models, if it has any
@@ -74,7 +74,8 @@ public:
     void Display();
     void Hiding();
     void Close();
-    bool SetActiveByAlphaGroup(bool isActive);  // returns false if this changes nothing
+    // Shows or hides the window. Returns false if it was in that state already. Updates the fixed layer in both cases.
+    bool SetActiveByAlphaGroup(bool isActive);
     void SetAlphaGroup(Ref<GroupAlpha> group);
     void CreateAnimation();
     void HideWhenPreload();

@@ -3,7 +3,8 @@
 #include "ui/UIBaseForm.h"
 #include "ui/UIBaseItem.h"
 
-// A window whose logic is a class of the patch. Each hook calls the patch's method of the same name, if there is one.
+// A window whose logic is a class of the patch. Each hook calls the patch's method of the same name, if there is one. OnClose is
+// called once more when the window is destroyed.
 class UIILBaseForm : public UIBaseForm {
     FIELDS(UIILBaseForm, UIBaseForm, m_HotPatchClassName)
 public:
@@ -26,7 +27,7 @@ private:
 };
 
 // A list item whose logic is a class of the patch. The patch's hooks have the names of a window's hooks: Start calls
-// OnInitedData, OnEnable calls OnDisplay, OnDisable calls OnHiding.
+// OnInitedData, OnEnable calls OnDisplay, OnDisable calls OnHiding, OnLateDestroy calls OnClose.
 class UIILBaseItem : public UIBaseItem {
     FIELDS(UIILBaseItem, UIBaseItem, m_HotPatchClassName)
 public:

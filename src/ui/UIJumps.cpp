@@ -33,7 +33,8 @@ int UIManager::JumpStartIndex() const {
     return jump == _jumpStack.rend() ? 0 : jump->findex + 1;
 }
 
-// Hides the visible windows down to the first full-screen one and shows the main window as the background of the jump.
+// Begins a jump to `count` windows. With `needHide`, hides the visible windows down to the first full-screen one, and shows the
+// main window as the background of the jump.
 void UIManager::JumpBefore(int count, bool needHide) {
     HOTFIX(JumpBefore, count, needHide);
     int outer = JumpStartIndex();

@@ -40,7 +40,7 @@ public:
     static void CloseUIForms(UIFormConst id) { CloseUIForms(static_cast<int>(id)); }
     static void CloseUIForms(int id);
     static void CloseUIForms(Ref<UIBaseForm> form);
-    static void NotifyInventoryChanged();  // calls OnInventoryChanged on all visible windows
+    static void NotifyInventoryChanged();  // calls OnInventoryChanged on all visible windows and the main window
     static void CloseWhenOnTop(UIFormConst id);  // closes the window now, or as soon as it is topmost
     static bool isUIActive(UIFormConst id) { return isUIActive(static_cast<int>(id)); }
     static bool isUIActive(int id);

@@ -11,8 +11,8 @@ public:
     static Ref<UIMaskManager> GetInstance();
     void SetMaskWindow(Ref<UIBaseForm> goDisplayUIForms, UIFormLucenyType lucenyType);
     void CancelMaskWindow();
-    void SetRPCamrea(bool ishow);
-    static void ShowScene(bool ishow);  // calls SetRPCamrea; no-op without a mask manager
+    void SetRPCamrea(bool ishow);  // switches the city's camera on or off
+    static void ShowScene(bool ishow);  // the same; no-op without a mask manager
     void OnClick();  // tap outside the window: closes it if its UIFormShowMode is Auto
 
     void Awake() override;

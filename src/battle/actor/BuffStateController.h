@@ -55,7 +55,7 @@ class BuffStateController : public IActorController {
 public:
     explicit BuffStateController(::Actor& actor);
 
-    void SetBuffStates(const std::vector<BuffInfo>& buffInfos);
+    void SetBuffStates(const std::vector<BuffInfo>& buffInfos);  // adds or extends these buffs and shows their texts
     void CountdownBuff(int value);
     void CleanAllBuff();
     bool IsForzenOrStone() const;
@@ -70,6 +70,6 @@ private:
     bool HasEffect(bool (BuffState::*kind)() const) const;
     void UpdateNeedUpdateIcon();
 
-    std::vector<Owned<BuffState>> _allBuffStates;  // oldest first
+    std::vector<Owned<BuffState>> _allBuffStates;  // in the order in which they were last received
     std::vector<Ref<BuffState>> EffectBuffStatesCache;  // control buffs with an active effect
 };

@@ -15,11 +15,11 @@ public:
     Ref<Node> Shadow;  // the dark spot below the model; may be empty
     float ScalingFactor = 1;
 
-    // These points are based on BoxSize without ScalingFactor, as the positions of effects and texts are tuned to them.
+    // The next two points are based on BoxSize without ScalingFactor, as the positions of effects and texts are tuned to them.
     Vec3 CenterPosition() const;  // half the size of the box away from the feet, along all three axes
     Vec3 PopupTextPosition() const;  // above the feet by the depth of the box
 
-    float GetHeight() const;
+    float GetHeight() const;  // includes ScalingFactor
     Ref<Node> GetBindPoint(std::string bindName) const;
     Vec3 MeleeAttackedPosition(Ref<::Actor> attackActor, float spacing) const;  // where the attacker has to stand
 

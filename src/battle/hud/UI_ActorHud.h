@@ -7,7 +7,7 @@ class UI_ActorHud : public UIBaseItem {
     FIELDS(UI_ActorHud, UIBaseItem, HpBar, MpBar, BuffBar, Camp, Level, DigitalHp, Hp, MaxHp, MpEffect)
     OPTIONAL_FIELDS(UI_ActorHud, Enemy)
 public:
-    static inline bool ShowDigitalHp = false;  // for developers: new displays show the health as a number
+    static inline bool ShowDigitalHp = false;  // for developers: new displays show DigitalHp, which only UpdateDigitalHp fills
 
     Ref<Node> HpBar, MpBar, BuffBar;
     Ref<Image> Camp;  // replaced by an icon during silence

@@ -19,8 +19,8 @@ struct MiniBattleReport {
 // then run to the next one.
 //
 //     MiniBattleController::Active->StartBattle(heroIds, enemyIds);
-//     MiniBattleController::Active->PauseBattle();      // while its window is covered
-//     MiniBattleController::Active->PlayBattle();       // continues
+//     MiniBattleController::Active->PauseBattle();      // hides the battle, which goes on
+//     MiniBattleController::Active->PlayBattle();       // shows it again
 //     MiniBattleController::Active->StopBattle();
 class MiniBattleController : public BattleStage {
     FIELDS(MiniBattleController, BattleStage)
@@ -40,7 +40,7 @@ public:
     bool isStart() const;
 
     Event<bool> onRun;  // true: the heroes start to run, and the background has to move; false: they stop
-    Event<> onNewEnemy;
+    Event<> onNewEnemy;  // not raised while the battle is hidden
 
     // ---- For skill scripts
     Ref<Actor> GetActorByPosId(std::string posId) const;  // returns an empty Ref for a free position
@@ -95,9 +95,9 @@ private:
 
     std::vector<MiniBattleReport> BattleReports;  // empty until everything is loaded
     int scriptIndex = 0;
-    double m_lineTime = 0;  // seconds since the current line began
-    bool _start = false;  // true while the battle is running, loading or paused
-    bool _pause = false;
+    double m_lineTime = 0;  // seconds since the current line began, without those in which the heroes run
+    bool _start = false;  // true while the battle is loading or running, even if it is hidden
+    bool _pause = false;  // the battle is hidden
     bool _runScript = false;  // true once the first line has begun
     bool waitforRun = true;  // false while the heroes run
     bool m_failed = false;  // a line could not be played; only the first error is logged

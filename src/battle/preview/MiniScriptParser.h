@@ -3,7 +3,7 @@
 #include "battle/script/SkillScripts.h"
 
 // Converts a line of the preview battle into commands: the script of the sender's normal attack, with invented hits instead of
-// those of a report. The names of actors and events are not changed.
+// those of a report. Effects and events keep their names from the script.
 class MiniSkillScriptLoader : public SkillScripts {
     FIELDS(MiniSkillScriptLoader, SkillScripts)
 public:

@@ -64,7 +64,7 @@ private:
     Routine WaitForMaterials();
 };
 
-// Hides the shadows on the ground while its node is active.
+// Hides the projected shadows while its node is active. The dark spots below the actors stay.
 class UIShadowCtrl : public Component {
     FIELDS(UIShadowCtrl, Component)
     OPTIONAL_FIELDS(UIShadowCtrl, Sobj)

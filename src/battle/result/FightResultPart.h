@@ -25,6 +25,7 @@ class UI_Team3v3TeamHead;
 //     Team3V3                     TeamArena, derived from UI_FightSeriesResult
 //     ChampionFight               ChampionArena, with UI_FightSeriesResult itself
 //     FieldFight                  Rewards
+//     GuildBattleRecord           none
 //     others                      Rewards after a victory, Advice on how to become stronger after a defeat
 //
 // After some fights the player also picks a reward card (Cards, derived from UI_FightAward).

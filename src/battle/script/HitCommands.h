@@ -3,7 +3,7 @@
 #include "battle/script/ICommand.h"
 #include "core/json/JsonData.h"
 
-// Shows the damage, healing, miss or block of a hit above its receiver.
+// Shows the damage, healing, miss or block of a hit above its receiver. Critical damage also shakes the camera.
 class PopupNumbers : public ActorCommand {
     FIELDS(PopupNumbers, ActorCommand)
 public:

@@ -2,7 +2,8 @@
 #include "battle/Location.h"
 #include "battle/script/ICommand.h"
 
-// Moves an actor to a point in a straight line. Without a duration it arrives immediately.
+// Moves an actor to a point in a straight line. Without a duration it arrives immediately. An effect that is moved is no longer
+// destroyed when its particles have stopped.
 class MoveCommand : public ActorCommand {
     FIELDS(MoveCommand, ActorCommand)
 public:

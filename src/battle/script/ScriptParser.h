@@ -22,7 +22,7 @@ public:
 
     void LoadRoundReport(const JsonData& roundReport);
     void Clear() override;
-    std::string GetSkillScriptID() const;  // the last one played
+    std::string GetSkillScriptID() const;  // of the latest skill, which may still be playing
 
     void SetNumberOfRounds(int value);
     void SetPetMp(int mp);

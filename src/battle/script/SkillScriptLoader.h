@@ -11,7 +11,7 @@ public:
     explicit SkillScriptLoader(ScriptParser& parser);
 
     void LoadRoundReport(const JsonData& roundReport);
-    int GetSkillScriptID() const;  // the last one played
+    int GetSkillScriptID() const;  // of the latest skill, which may still be playing
 
 protected:
     std::string GetAppellation(const JsonData& actorName) const override;

@@ -48,7 +48,7 @@ protected:
     void Resize(const AspectFactors& factors) override;
 };
 
-// Enlarges a list in its scroll direction.
+// Scales the length of a list in its scroll direction: up if the screen is longer in that direction than the layout, else down.
 class UIScrollViewScale : public UIAspectScale {
     FIELDS(UIScrollViewScale, UIAspectScale, m_type)
 public:

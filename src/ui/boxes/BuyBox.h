@@ -8,7 +8,8 @@ class BuyBox : public UIBaseForm {
 public:
     using BuyBoxCallBack = Slot<int, int>;  // item, count
     static inline Ref<BuyBox> Instance;
-    static void ShowBuyBox(int TitleID, int ItemID, BuyBoxCallBack pressOK);  // no-op unless the window has been loaded
+    // Fills the window, but does not open it. No-op unless the window has been loaded.
+    static void ShowBuyBox(int TitleID, int ItemID, BuyBoxCallBack pressOK);
 
     void OnAwake() override;
 

@@ -8,7 +8,7 @@ class EventMask : public Component {
 public:
     static constexpr float kMaxSeconds = 30;  // in real time
 
-    static void Show(float maxtime = kMaxSeconds);  // if the mask is already shown, the longer time counts
+    static void Show(float maxtime = kMaxSeconds);  // a mask that is already shown keeps its start, and the longer time counts
     static void Hide();
 
     void Awake() override;

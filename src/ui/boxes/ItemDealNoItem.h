@@ -5,12 +5,13 @@
 class ItemDealNoItem : public CountDialog {
     FIELDS(ItemDealNoItem, CountDialog, m_MaxBuyDesc)
 public:
-    // What the number is for: each use has its own limit.
+    // What the number is for. SpendBossTokens and BuyBossTickets have limits besides `_MaxNum`.
     enum Use { BuyChallenges, BuyTurns, SpendStamina, SpendProduce, SpendBossTokens, BuyBossTickets, BuyInShop };
 
     // `_MaxNum`: upper limit; `_AllNum`: how much of the currency the player has.
     static void SetDealTip(std::string _title, std::string _dealBtnDesc, int _initNum, int _onePrice, int _moneyTabId,
                            int _MaxNum, int _AllNum, int _ItemType, Slot<int> _dealbc);
+    // `_maxBuyTimes`: remaining purchases. They are only shown, for BuyBossTickets, and do not limit the number.
     static void SetMaxBuyTimesDealTip(std::string _title, std::string _dealBtnDesc, int _initNum, int _onePrice, int _moneyTabId,
                                       int _MaxNum, int _AllNum, int _ItemType, std::int64_t _maxBuyTimes, Slot<int> _dealbc);
 

@@ -13,6 +13,8 @@ class UI_ItemCellWithCamp;
 //     Question, text id, OK, cancel
 //     TwoItems, OK, title id, item ids, amounts
 //     QuestionText, text, OK, cancel
+//
+// A Message with an amount does not show its text.
 class MsgBox : public UIBaseForm {
     FIELDS(MsgBox, UIBaseForm, m_Des, m_Title, m_ItemNum, m_ok, m_cancel, m_okone, m_CancelBtn, m_OkBtn, m_OneOkBtn, m_CloseBtn,
            m_MaskBtn, m_ButtonObj, m_ItemObj, m_RoleObj, m_ItemObj1, mCrystalItem, mRoleHead, mItemCellList)

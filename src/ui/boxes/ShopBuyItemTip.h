@@ -19,7 +19,8 @@ private:
 class ShopBuyItemTip : public CountDialog {
     FIELDS(ShopBuyItemTip, CountDialog, mItemCell, mItemNum)
 public:
-    // `_moneyTabId`: 1 gold, 2 diamonds, otherwise an item. `_activiyMaxBuyTimes` below 0: limited only by the player's money.
+    // `_moneyTabId`: 1 gold, 2 diamonds, otherwise an item. `_activiyMaxBuyTimes` below 0: limited only by the player's money, or
+    // to one if the offer is free.
     static void SetDealTip(std::string _title, std::string _dealBtnDesc, int _initNum, int _onePrice, int _moneyTabId,
                            int _itemTabId, std::int64_t _itemOnceBuyNum, std::int64_t _activiyMaxBuyTimes,
                            Slot<std::int64_t> _dealbc);

@@ -11,6 +11,7 @@ public:
     Slot<int> OnSelectedItem;
     bool mIsMore = false;  // the player has enough
 
+    // `_isMat`: compares the number with what the player has. Otherwise it is never red, and mIsMore is false.
     void SetItemUI(int _itemTabId, std::int64_t _needNum, bool _isMat);
     void SetTurnItemUI(Ptr<const ItemData> _data, std::int64_t _ownerNum, bool _showNum, bool _IsGray);
     void HideItem();

@@ -15,7 +15,7 @@ struct PlayerHead {
 void ShowPlayerHead(UIBaseElement& row, int headTabId, const PlayerHead& head);
 void ShowPlayerHeadWithMaxStars(UIBaseElement& row, int headTabId, const PlayerHead& head);
 
-// Shows a medal for the first three ranks. Other ranks show their number, or `text` if there is one.
+// Shows a medal for the first three ranks, and the number for those below, or `text` if there is one. Shows nothing for rank 0.
 void ShowRank(int rank, const Ref<Text>& number, const std::array<Ref<Image>, 3>& medals, const std::string& text = "");
 
 std::string FormatPointChange(int points);  // "+15", "0", "-12"

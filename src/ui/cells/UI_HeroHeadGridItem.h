@@ -18,8 +18,8 @@ public:
     void Init() {}
     virtual void SetItemUI(Shared<S_Role> role);
     void SetItemUI(Ptr<const HeroData> data, int level);
-    // Uses pictures that are already loaded, e.g. for a head that flies from one list to another. Without a role only the
-    // pictures change.
+    // Shows pictures that are already loaded, e.g. for a head that flies from one list to another. With a role, its own frame and
+    // head replace them once they are loaded. Without one, level, job and stars stay as they were.
     void SetRoleUI(Shared<S_Role> role, Ref<Sprite> frame, Ref<Sprite> camp, Ref<Sprite> head);
     void SetHide(bool visible);  // despite its name, true shows the portrait
     void SetImageMat(bool gray);

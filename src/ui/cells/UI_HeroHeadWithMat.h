@@ -23,7 +23,7 @@ public:
     // If headTabId is below 1, the stars, camp and career define which heroes are required.
     void SetItemData(int headTabId, int needNum, int camp, int carrer, int star);
     void SetSelctedNum();
-    void InitHeroMat();
+    void InitHeroMat();  // clears mSelectedHeroes
     void ShowWin();
     void HideWin();
 

@@ -29,7 +29,7 @@ protected:
     Ref<Image> mEquipCarrerType, mEquipCarrerBk;
 };
 
-// An item cell that also shows the camp of a hero's fragment.
+// An item cell that also shows the camp of a hero's fragment. It shows every amount above 0, even without `_showNum`.
 class UI_ItemCellWithCamp : public UI_ItemCell {
     FIELDS(UI_ItemCellWithCamp, UI_ItemCell, m_ChipSignObj, m_ChipCampType)
 public:
@@ -53,7 +53,7 @@ public:
     using UI_ItemCell::SetItemUI;
     void SetItemUI(bool _isChip, bool _showOwnerNum, bool _showRoleLevel, int _itemTabId, int _starNum, std::int64_t _OwnerNum,
                    int _itemQualtiy, std::string _iconPath, int _roleLv, bool _isHeroFragment, int _itemGroup);
-    void IsEmpty();
+    void IsEmpty();  // despite its name, empties the cell
     void SelectedItem() override;
 
 private:

@@ -25,7 +25,8 @@ public:
     bool mIsValid = false;  // false for an empty cell
 
     void SetNull();
-    void SetCell(int _heroStar, int _selectedNum, int _needNum, int _camp, int _heroTabId);  // id < 0: any hero with these stars
+    // `_heroTabId` below 0: any hero with these stars and of this camp.
+    void SetCell(int _heroStar, int _selectedNum, int _needNum, int _camp, int _heroTabId);
     void UpdateItemCount(int _type, int _selectedNum);  // no-op unless `_type` is mIndex
     void SetImageState(bool _light);
     void ClickItem();

@@ -4,7 +4,7 @@
 
 struct S_Role;
 
-// The window whose selection decides whether the cell is dimmed.
+// The window that shows the cell. HeroDecompose and DrunkeryHeroList dim the heroes that are selected there.
 enum class enumHeroHeadType { None, HeroDecompose, DrunkeryHeroList, Replacement };
 
 // Lets cells ask the windows which heroes are selected. A window registers a callback, which stays active until the window is

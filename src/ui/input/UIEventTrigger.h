@@ -1,7 +1,8 @@
 #pragma once
 #include "platform/ui/Pointer.h"
 
-// Calls a separate callback for each kind of pointer event on its node. Clicks after a drag are ignored.
+// Calls a separate callback for each kind of pointer event on its node. Clicks after a drag are ignored
+// if onDrag is set.
 class UIEventTrigger : public Component {
     FIELDS(UIEventTrigger, Component)
     OPTIONAL_FIELDS(UIEventTrigger, onClick, onDown, onEnter, onExit, onUp, onSelect, onUpdateSelect, onBeginDrag, onDrag,

@@ -12,11 +12,11 @@ class UI3DHelper : public Component {
     OPTIONAL_FIELDS(UI3DHelper, ui_mlight, mb_mlight, ui_lightRoot, mb_lightRoot, m_NormalCamera)
 public:
     static Ref<UI3DHelper> GetInstance();
-    static bool SetPostEffect(bool enable);  // returns whether it was on before
+    static bool SetPostEffect(bool enable);  // switches the bloom, in high quality only; returns whether it was on before
     void Init(Ref<UI3D> ui);  // creates the node that holds a window's models
     void Show(Ref<UI3D> ui);
     void Hide(Ref<UI3D> ui);
-    void ShadowEnable(bool flag);
+    void ShadowEnable(bool flag);  // despite its name, switches all lights except the main ones
     void ChangeLight(bool battle);
 
     Ref<Node> m_transNormal3D, m_transPopUp3D;

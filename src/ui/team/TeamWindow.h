@@ -35,7 +35,8 @@ public:
 
     void PlaceHero(Shared<S_Role> role, Ref<Node> from);  // adds the hero at the first empty position
     void LeaveFormation(int position);
-    bool BeginDrag(int pointer, int position);  // returns false while another head is moving
+    // Returns false while another head is moving, and for an empty position unless CanDragEmptyPosition().
+    bool BeginDrag(int pointer, int position);
     void Drag(int pointer, Vec3 to);
     void Drop(int pointer, int position);
     void EndDrag(int pointer);

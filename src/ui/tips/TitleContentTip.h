@@ -22,13 +22,14 @@ class TitleContentIconTip : public UIBaseForm {
     FIELDS(TitleContentIconTip, UIBaseForm, mTitle, mContent, mIcon)
 public:
     static inline Ref<TitleContentIconTip> mInstance;
-    static void ShowTip(std::string _title, std::string _content, std::string _iconPath);  // no-op unless the window is loaded
+    // Fills the window, but does not open it. No-op unless the window is loaded.
+    static void ShowTip(std::string _title, std::string _content, std::string _iconPath);
 
     void SetItem(std::string _title, std::string _content, std::string _iconPath);
 
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
-    void OnRefreshData(const Args& data) override;
+    void OnRefreshData(const Args& data) override;  // with any argument, closes the window
 
 private:
     Ref<Text> mTitle, mContent;
