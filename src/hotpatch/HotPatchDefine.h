@@ -8,7 +8,7 @@ struct HotPatchClassDefine {
     static constexpr const char* HPClass_TableManager = "HotPatchProj.HP_TableManager";
 };
 
-// The functions that it calls in these classes, and in windows and components that are implemented by a patch.
+// The functions that it calls in these classes, and in windows, components and skills that are implemented by a patch.
 struct HotPatchFunctionDefine {
     static constexpr const char* HPFunction_Init = "Init";
     static constexpr const char* HPFunction_Update = "Update";
@@ -34,7 +34,7 @@ struct HotPatchFunctionDefine {
     static constexpr const char* HPFunction_SkillDoOnFirst = "DoOnFirst";
 };
 
-// The attributes with which a patch marks replacements of the client's methods.
+// The attributes with which a patch marks replacements of the client's methods, and how the names of their slots begin.
 struct HotPatchReplaceDefine {
     static constexpr const char* HPReplaceFunctionPrefix = "__Hotfix_";
     static constexpr const char* HPReplaceTypeAttribute = "HotPatchProj.HP_ReplaceType";

@@ -27,10 +27,11 @@ public:
     PatchToGameInvoker(const TypeInfo& type, const std::string& slotName, const std::string& name, const TypeInfo& patch,
                        const std::string& patchName);
 
+    // These log exceptions, and then return an empty Value.
     Value Invoke(const Value& object, const RestArgs& arguments);
-    Value InvokeWithArr(const Value& object, const Args& parameters);  // logs exceptions, and then returns an empty Value
-    Value Run(const ScriptFunction& action);
-    void Release();
+    Value InvokeWithArr(const Value& object, const Args& parameters);
+    Value Run(const ScriptFunction& action);  // calls `action`, during which the client's own method is active
+    void Release();  // ends the replacement
 
     PatchableMethod* field = nullptr;  // the original method
 

@@ -45,8 +45,8 @@ private:
     bool Matches(const PatchSlot& slot, const Value& object) const;
 
     std::vector<PatchSlot*> m_slots;
-    const PatchSlot* m_calling =
-        nullptr;  // the slot whose replacement is running; for static methods, InvokeOriginal calls its original
+    // The slot whose replacement is running. For static methods, InvokeOriginal calls its original.
+    const PatchSlot* m_calling = nullptr;
     std::vector<std::shared_ptr<RefDelegateBridge>> m_bridges;  // one for each slot; empty if the method is not replaced
     std::shared_ptr<ScriptDomain> m_domain;
     int m_paused = 0;

@@ -42,7 +42,8 @@ struct RefHelp {
     static bool isListType(const FieldInfo& field);
     static TypeInfo* GetElementByList(const FieldInfo& field);
 
-    // Creates an object. Passes `parent` to the constructor if there is one that accepts it. Logs and rethrows exceptions.
+    // Creates an object. Passes `parent` to the constructor if there is one that accepts it. Returns an empty Value if the class
+    // has no suitable constructor. Logs and rethrows exceptions.
     static Value CreateInstaince(const TypeInfo& type, const Value& parent = {});
 };
 

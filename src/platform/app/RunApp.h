@@ -3,7 +3,7 @@
 #include <string>
 
 struct AppSettings {
-    std::string title = "Client";
+    std::string title = "Client";  // also the name of the folder for the player's data
     std::string package = "package";  // the package's folder, beside the program
     int width = 1280, height = 720;  // of the window or, without one, of the rendered frames
     bool window = true;  // no window is opened if there is no display

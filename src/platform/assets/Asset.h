@@ -27,11 +27,11 @@ struct TextAsset : Asset {
 };
 
 struct AudioClip : Asset {
-    float length = 0;
+    float length = 0;  // in seconds; 0 for MP3 files, whose length is not read
     std::string bytes;  // the sound file, not decoded
 };
 
 struct VideoClip : Asset {
-    float length = 0;
+    float length = 0;  // in seconds
     std::string bytes;  // the video file, not decoded
 };

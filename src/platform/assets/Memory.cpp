@@ -10,7 +10,7 @@
 #include "platform/base/Routine.h"
 #include "platform/scene/Frame.h"
 
-// Returns each asset's `self`, which reads null once the asset is destroyed.
+// Returns the `self` of each asset that was passed to TakeOwnership. It reads null once the asset is destroyed.
 static std::vector<std::shared_ptr<Object*>>& OwnedAssets() {
     static auto& assets = *new std::vector<std::shared_ptr<Object*>>;
     return assets;

@@ -13,7 +13,7 @@ struct Template : Asset {
     explicit Template(std::shared_ptr<Prototype> prototype);
 
     Ref<Node> Make(Ref<Node> parent = {});
-    const std::vector<std::string>& Generated();  // fields that the file leaves out, such as "UI_BagPanel.mTitle"
+    const std::vector<std::string>& Generated();  // the fields for which nodes were generated: "UI_BagPanel.mTitle"
     const std::shared_ptr<Prototype>& GetPrototype() const { return m_prototype; }
 
     // Values of the template itself, read without making a copy.

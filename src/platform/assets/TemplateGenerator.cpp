@@ -173,7 +173,7 @@ void TemplateReader::GenerateItems(const Missing& missing, const Field& field) {
 }
 
 // Returns true if a field of this class needs no generated node because there is such an object above, which the field then
-// refers to: a cell finds its window. This also keeps a class from being generated inside itself.
+// refers to: a cell finds its window. Items of lists stay empty. This also keeps a class from being generated inside itself.
 bool TemplateReader::UseObjectAbove(const Missing& missing, const ClassInfo& type, const Field& field) {
     Node& node = missing.component.node();
     if (Node* found = FindAbove(&node, {}, type)) {

@@ -18,7 +18,7 @@ public:
     // Throws if the file is missing, does not match its checksum, or is larger than `maxSize`: a damaged or malicious size must
     // not exhaust the memory.
     std::string Read(const std::string& name, std::uint64_t maxSize = 512 << 20) const;
-    const std::unordered_map<std::string, std::uint64_t>& Entries() const { return m_entries; }
+    const std::unordered_map<std::string, std::uint64_t>& Entries() const { return m_entries; }  // from names to indices
 
 private:
     std::string m_bytes;

@@ -10,8 +10,8 @@ public:
     Ref<AudioClip> clip;
     bool loop = false;
     float pitch = 1;  // has no effect: sounds are always played at their own speed
-    int priority = 128;
-    bool playOnStart = true;
+    int priority = 128;  // has no effect, either
+    bool playOnStart = true;  // plays each time the component is enabled
 
     float Volume() const { return m_volume; }
     void SetVolume(float volume);  // 0..1

@@ -8,5 +8,5 @@ struct SoundDevice {
     static void Close();
     static int Play(const std::string& bytes, bool loop, float volume);  // returns the sound's number, or -1 if it is not played
     static void SetVolume(int sound, float volume);
-    static void Stop(int sound);  // no-op if the sound has ended
+    static void Stop(int sound);  // fades the sound out; no-op if it has ended
 };

@@ -19,7 +19,8 @@ public:
 
     // Reads the latest image up to the second `until`. Returns false if there is none newer than the last one read.
     bool Read(double until, Image& image);
-    static std::string ReadSound(const std::string& file);  // the whole sound track as a WAV file; empty if there is none
+    // Returns the sound track as a WAV file, or at most its first ten minutes. Empty if there is none.
+    static std::string ReadSound(const std::string& file);
 
 private:
     struct Decoder;

@@ -43,7 +43,7 @@ struct Type {
     const Type* item = nullptr;  // List, Array, Map: the type of the items
     void (*read)(void* field, const JsonView& from) = nullptr;  // Plain
     void (*print)(const void* field, std::string& to) = nullptr;  // Plain
-    void (*assign)(void* to, const void* from) = nullptr;  // null if the field cannot be copied as a whole
+    void (*assign)(void* to, const void* from) = nullptr;  // null for a Handle, or if the field cannot be copied as a whole
     void* (*resize)(void* list, std::size_t count) = nullptr;  // List: returns the first item; replaces items that cannot move
     void* (*items)(void* list, std::size_t& count) = nullptr;  // List, Array: returns the first item
     void* (*getOrAdd)(void* map, std::string_view key) = nullptr;  // Map
@@ -51,7 +51,8 @@ struct Type {
     Bindings* (*bindings)(void* event) = nullptr;  // Callbacks
     const std::type_info& value = typeid(void);  // typeid(T)
     Value (*get)(const void* field) = nullptr;  // Nullable: returns the content
-    void (*set)(void* field, const Value& value) = nullptr;  // Nullable: sets the content; throws if the value has another type
+    // Nullable: sets the content; throws if the value has another type. Null for an Owned, which only its owner may replace.
+    void (*set)(void* field, const Value& value) = nullptr;
     Value (*make)() = nullptr;  // List, Map: creates an empty one
 };
 
@@ -76,8 +77,10 @@ struct ClassInfo {
     void (*locate)(void* object, Field* own, Field* optional);
     Object* (*make)();  // creates an Object; null for records and classes without a default constructor
     std::span<Method* const> methods;
-    bool platform = false;  // declared in src/platform; if a template lacks such a component, a node is generated for it
-    Value (*makeRecord)() = nullptr;  // null for Objects
+    // Declared in src/platform. If a template leaves out a field of such a class, a node is always generated for it. A field of
+    // any other class refers to an object above instead, if there is one.
+    bool platform = false;
+    Value (*makeRecord)() = nullptr;  // null for Objects, and for records without a default constructor
     const NamedField* currentInstance = nullptr;  // a static field such as Active or Instance
     mutable const struct FieldTable* table = nullptr;  // the offsets of the fields, determined on first use
 
@@ -114,8 +117,8 @@ std::optional<NamedField> FindField(const ClassInfo& info, void* object, std::st
 std::vector<std::string_view> FieldNames(std::string_view list);  // splits "a, b"
 
 // ---- Reading, printing and copying
-// Sets each field from the JSON member of the same name and ignores unknown members. Throws if a value has the wrong kind; the
-// error names the member.
+// Sets each field from the JSON member of the same name. Ignores unknown members, and nulls, which leave the field unchanged.
+// Throws if a value has the wrong kind; the error names the member.
 void ReadRecord(const ClassInfo& info, void* record, const JsonView& from);
 // Reports values of the wrong kind to `onError`, and continues.
 void ReadRecord(const ClassInfo& info, void* record, const JsonView& from, FunctionRef<void(const std::string& error)> onError);

@@ -49,7 +49,8 @@ private:
 };
 
 void PrintJsonText(std::string& to, std::string_view text);  // appends the text, quoted and escaped
-void PrintJsonNumber(std::string& to, double number);  // appends the shortest text that reads back as the same number
+// Appends the shortest text that reads back as the same number, or "null" if the number is infinite or NaN.
+void PrintJsonNumber(std::string& to, double number);
 
 // Receives the parts of a JSON text in their order.
 struct JsonVisitor {

@@ -18,7 +18,7 @@ struct Log {
     static void Exception(const std::string& text, Ref<Node> node = {});
     static void Exception(const std::exception& error, Ref<Node> node = {});
 
-    static inline bool output = true;  // false: nothing is printed, but onMessage is still called
+    static inline bool output = true;  // whether messages are printed to stderr; does not affect the log file and onMessage
     static inline std::function<void(const std::string& text, const std::string& stack, Level level)> onMessage;
     // For tests: receives every message, including those that onMessage itself logs.
     static inline std::function<void(const std::string& text, Level level)> record;

@@ -26,7 +26,7 @@ Value Boxed(std::remove_reference_t<A>& a) {
     else if constexpr (std::is_pointer_v<D> || IsRef<D> || IsPtr<D>) return Value::Refer(a);
     else if constexpr (IsPlain<D>) return Value::Own(a);
     else if constexpr (std::is_lvalue_reference_v<A>) return Value::Refer(&a);
-    else return Value::Own(std::move(a));  // safe to move: the method's own body does not run
+    else return Value::Own(std::move(a));  // safe to move: no caller uses the argument afterwards
 }
 
 // Unpacks what Boxed<A> has returned.

@@ -7,8 +7,8 @@
 #include "platform/base/FunctionRef.h"
 #include "platform/base/Value.h"
 
-// Coroutines for work that takes several frames. A routine begins when it is started on a component or awaited by another
-// routine. It runs to its first wait immediately; after that, its wait is checked once per frame.
+// Coroutines for work that takes several frames. A routine begins when it is started, mostly on a component, or awaited by
+// another routine. It runs to its first wait immediately; after that, its wait is checked once per frame.
 //
 // g++ 12 destroys some temporaries in a co_await or co_yield expression twice. So never create a lambda that captures by copy,
 // or a struct or list with braces, inside such an expression: put it into a named variable first.

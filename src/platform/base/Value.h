@@ -164,7 +164,8 @@ private:
     alignas(8) mutable std::byte m_inline[16] = {};
     const std::type_info* m_underlying = nullptr;  // the underlying type of an enumeration
     void* m_object = nullptr;
-    // Owned: the value. Weak: the object's `self`. Part: the `self` of the object around it. Borrowed: the flag of ExpireWhen.
+    // Owned: the value, or the one that it is a part of. Weak: the object's `self`. Part: the `self` of the object around it.
+    // Borrowed: the flag of ExpireWhen.
     std::shared_ptr<void> m_lifetime;
 };
 

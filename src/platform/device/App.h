@@ -14,8 +14,8 @@ struct App {
 
     static void Quit();  // at the end of this frame
     static bool Quitting();
-    static void Pause(bool paused);  // the player switches to another program, or returns
-    static void Focus(bool focused);
+    static void Pause(bool paused);  // the window was minimised or restored; a pause also saves the Prefs
+    static void Focus(bool focused);  // the player has switched to this program or to another one
 
     static void OpenUrl(const std::string& url);
     static inline std::vector<std::string> openedUrls;

@@ -2,16 +2,16 @@
 #include <functional>
 #include <string>
 
-// The display and the part of it that the game fills.
+// The screen as the game sees it: the area of its window.
 struct Screen {
-    static inline int width = 1920, height = 1080;  // the resolution of the display
-    static inline int viewWidth = 1920, viewHeight = 1080;  // the area that the game draws in, to which screen coordinates refer
+    static inline int width = 1920, height = 1080;  // the size of the window in pixels, not of the display
+    static inline int viewWidth = 1920, viewHeight = 1080;  // the same; the renderer and the screen coordinates use these
     static inline float dpi = 96;
     static inline int frameRate = 30;
-    static inline bool vsync = true;
+    static inline bool vsync = true;  // only read when the window opens; later changes have no effect
     static inline bool antiAliasing = true;  // of models
     static inline bool hasGpu = true;  // false: the CPU renders, so that animation is expensive
-    static inline int sleepTimeout = -1;  // seconds until the display turns off; -1: never
+    static inline int sleepTimeout = -1;  // has no effect
 
     static bool Capture(const std::string& path, int factor = 1);  // writes a PNG file inside the data folder
     static inline std::function<std::string(int factor)> capturePng;  // captures the last frame; set by the renderer

@@ -60,7 +60,7 @@ private:
 
     const AnimatorStates::State* m_state = nullptr;
     float m_progress = 0;  // see CurrentState
-    bool m_entered = false;  // the state has been entered since the last frame, which will show the beginning of its clip
+    bool m_entered = false;  // the state has just been entered: the beginning of its clip has not been shown yet
     std::vector<std::string> m_triggers;
     std::map<std::string, bool> m_flags;
 

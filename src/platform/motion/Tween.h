@@ -31,7 +31,7 @@ public:
     void Kill();  // the target keeps its current value
     bool Playing() const;
     bool Done() const;  // has ended or no longer exists; routines can wait for it
-    void SetEndValue(Vec4 value);  // keeps the duration
+    void SetEndValue(Vec4 value);  // keeps the duration; no-op for rotations, paths, shakes, punches and sequences
     void SetEndValue(Vec3 value) { SetEndValue(Vec4(value, 0)); }
     void SetEndValue(float value) { SetEndValue(Vec4(value)); }
 

@@ -20,7 +20,9 @@ public:
     ~Socket() { Close(); }
     explicit operator bool() const { return m_socket >= 0; }
 
-    int Connect();  // 0 once connected, WouldBlock while connecting, or Error
+    // Starts to connect; call it only once. Returns 0 if connected at once, WouldBlock or Error. After WouldBlock, the socket is
+    // connected when Poll(Write) returns true and Poll(Error) does not.
+    int Connect();
     int Send(std::string_view bytes);  // the number of bytes sent, WouldBlock or Error
     int Receive(std::span<char> buffer);  // the number of bytes received, 0 if the peer has closed, WouldBlock or Error
     bool Poll(Status status) const;  // whether there is an error, or whether reading or writing is possible now

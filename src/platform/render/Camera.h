@@ -8,7 +8,7 @@ class Camera : public Component {
            depthTexture)
     OPTIONAL_FIELDS(Camera, target)
 public:
-    enum Clear { Sky, Colour, Depth, None };
+    enum Clear { Sky, Colour, Depth, None };  // Sky does the same as Colour, Depth the same as None
     bool main = false;
     float depth = 0;  // lower is drawn earlier
     Clear clear = Colour;
@@ -20,7 +20,7 @@ public:
     int mask = -1;  // the layers that it shows, one bit each
     Rect area{0, 0, 1, 1};  // its part of the screen, from 0 to 1
     Ref<RenderTexture> target;
-    bool depthTexture = false;
+    bool depthTexture = false;  // has no effect
     bool onlyShapes = false;  // for shadows: only the outlines of models matter, so they are drawn in a faster way
 
     Vec3 ToScreen(Vec3 world) const;

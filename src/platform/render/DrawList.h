@@ -22,7 +22,7 @@ struct DrawItem {
     Ref<RenderTexture> target;  // empty: the screen
     Rect rect;  // the element's bounds
     Rect clip;  // the area to which it is clipped
-    Color color;  // its alpha includes that of all groups above
+    Color color;  // for pictures and texts, its alpha includes that of all groups above
     std::string text;  // the text with its tags; for a model the name of its node
     Ref<Texture> texture;
     Ref<Material> material;
@@ -40,7 +40,7 @@ struct DrawItem {
     Vec4 lightmapArea{0};  // the item's part of the lightmap: its size, then its corner
 
     void SetMaterial(const Ref<Material>& newMaterial);
-    bool Hides() const;  // true: it is opaque and hides what lies behind it
+    bool Hides() const;  // true for an opaque mesh, which hides what lies behind it
 };
 
 // Everything that a frame shows, from back to front. It is built in each frame after the layout, and valid until the next frame

@@ -14,7 +14,7 @@ struct Fonts {
     static float LineHeight();
 };
 
-// Returns the width of a single line of text. Tags and line breaks have no effect.
+// Returns the width of a single line of text. Tags are measured like any other characters, line breaks have no width.
 float MeasureText(std::u32string_view line, float size);
 
 // The image of one character at a size in pixels, for the painter: the coverage of each pixel, the top row first.

@@ -9,8 +9,8 @@ class GlPainter {
 public:
     explicit GlPainter(bool hasGpu) : m_hasGpu(hasGpu) {}  // false: software rendering, where each pixel costs time
     void Draw(const DrawList& list, int factor = 1);  // factor: enlarges the image, for large screenshots
-    // Draws what has changed since the last call, for a window. Returns false if nothing has. Software rendering does without
-    // multisampling here, which would take too long.
+    // Draws what has changed since the last call, for a window. Returns false if nothing has, or during a HoldFrame. Software
+    // rendering does without multisampling here, which would take too long.
     bool DrawIfChanged(const DrawList& list);
     void Invalidate() {  // the next frame is drawn completely
         m_changes = {};

@@ -15,7 +15,7 @@ struct GlStep {
     bool smooth = false;  // multisampled, for its own edges or because it lies between steps that are
     int depthGroup = 0;  // steps with the same number are depth-tested against each other; 0: drawn over everything before
     std::size_t first = 0;  // index of its first quad in GlQuads
-    std::size_t count = 0;  // number of its quads; 0: it draws a mesh, clears or copies
+    std::size_t count = 0;  // number of its quads; 0: it draws a mesh, clears its target or captures the screen
     Mesh::Part part{};  // of the mesh
     bool solid = false;  // opaque: drawn without blending
 };

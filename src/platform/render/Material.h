@@ -11,7 +11,7 @@ struct Material : Asset {
 
     static Ref<Material> Make(Ref<Shader> shader);
     Ref<Material> Copy() const;
-    void CopyFrom(const Material& other);  // everything but the name
+    void CopyFrom(const Material& other);  // everything but the name and `shared`
     void Destroy() { End(); }
 
     bool Has(std::string_view property) const;

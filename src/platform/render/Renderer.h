@@ -11,7 +11,7 @@ struct Renderer : Component {
     OPTIONAL_FIELDS(Renderer, mesh, skinned, materials, facing, stretched, lightmap, lightmapArea)
 public:
     Ref<Mesh> mesh;
-    bool skinned = false;  // its mesh follows an animated skeleton
+    bool skinned = false;  // marks the body of a figure, for effects; has no effect on how it is drawn
     std::vector<Ref<Material>> materials;  // may be shared with other renderers, see OwnMaterials
     bool facing = false;  // a flat picture that always faces the viewer
     bool stretched = false;  // particles are stretched in the direction of their flight
@@ -29,6 +29,6 @@ public:
 
     // Kept up to date by the cameras and canvases that draw it.
     std::int64_t lastCanvasFrame = -1;  // in which it was drawn as part of a canvas
-    bool seen = false;  // by any camera in this frame
+    bool seen = false;  // by any camera in this frame, or as part of a canvas
     bool visible = false;  // as its node was last notified
 };

@@ -68,7 +68,8 @@ public:
     virtual bool Hit(Vec2) const { return true; }  // false: pointer events pass through this node and all nodes below it
     virtual void OnPointer(Pointer::Kind, PointerData&) {}
 
-    // The routine stops when the component is destroyed or its node becomes inactive.
+    // The routine stops when the component is destroyed or its node becomes inactive. On an inactive node it is not started, and
+    // an error is logged.
     RoutineRef StartRoutine(Routine routine);
     void StopRoutine(const RoutineRef& routine) { routine.Stop(); }
     void StopRoutines();

@@ -30,7 +30,7 @@ public:
     Ref<Node> Child(std::string_view path) const;  // "A/B"; also finds inactive nodes
     Ref<Node> Search(std::string_view path) const;  // tries Child(path) here, then on every node below, depth first
     std::span<Node* const> Children() const { return m_children; }
-    void SetParent(Ref<Node> parent, Keep keep = Keep::Local);  // the node becomes the last child
+    void SetParent(Ref<Node> parent, Keep keep = Keep::Local);  // as the last child; no-op if it is a child already
     int Order() const;
     void SetOrder(int i);  // the index among its siblings, which are drawn in this order
     void ToFirst() { SetOrder(0); }

@@ -15,7 +15,7 @@ public:
     void Add(Ref<Template> source, Limits limits);
     void Add(Ref<Template> source) { Add(source, Limits()); }
     Ref<Node> Take(Ref<Template> source);  // returns an active node
-    void Return(Ref<Node> node);  // no-op if the node has already been returned
+    void Return(Ref<Node> node);  // no-op if it is already back, or not from this pool
 
 private:
     struct Kind {

@@ -142,7 +142,7 @@ TypedAddress AddressOf(const UserData& userData);
 TypedAddress MemberOf(const TypedAddress& whole, const UserData::Step& step);
 TypedAddress ItemOf(const TypedAddress& list, std::size_t item);
 UserData::Step ToStep(lua_State* lua, int index);
-// Pushes a number or text as a copy, and anything else as `part`.
+// Pushes a plain value as a copy, the object that a reference refers to, or anything else as `part`.
 void PushMember(lua_State* lua, const TypedAddress& member, UserData part);
 void Assign(lua_State* lua, int index, const TypedAddress& target);
 Value CopyPart(const UserData& userData);

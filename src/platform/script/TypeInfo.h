@@ -33,7 +33,7 @@ struct FieldInfo {
     FIELDS(FieldInfo, void, name, type, isStatic, stored)
     std::string name, type{};  // the type of a script's field is the class that it was declared with
     bool isStatic = false;
-    bool stored = true;  // templates can set it
+    bool stored = true;  // false for C++ fields that are static or in OPTIONAL_FIELDS
     std::vector<AttributeInfo> attributes{};
     TypeInfo* owner = nullptr;
     const Type* native = nullptr;  // set for C++ fields

@@ -15,7 +15,8 @@ public:
     bool alwaysInput = false;  // receives input even while the event system is disabled
 
     static Canvas* Of(const Node& node);  // the outermost canvas that contains the node
-    void Fit();  // makes the canvas fill the screen or its camera's view; called automatically in every frame
+    // Makes the canvas fill the screen or its camera's view; no-op for nested canvases. Called automatically in every frame.
+    void Fit();
     void Awake() override;
     void OnEnable() override;
 };

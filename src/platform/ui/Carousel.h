@@ -49,7 +49,8 @@ private:
     void NotifySelection();
 
     std::vector<Ref<CarouselItem>> m_items;
-    float m_position = 0;  // index of the item in the centre; a fraction while the ring turns
-    int m_target = 0;
+    // Index of the item in the centre, a fraction while the ring turns. It counts on beyond the last item and below 0.
+    float m_position = 0;
+    int m_target = 0;  // where m_position is moving to
     bool m_dragging = false, m_selectionNotified = false;
 };

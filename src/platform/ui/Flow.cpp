@@ -31,7 +31,8 @@ float Flow::ContentHeight() const {
     return ForEachChild([](Layout&, Vec2) {});
 }
 
-// Calls `visit` with each child and its upper left corner, relative to this node's pivot. Returns the height of all lines.
+// Gives each child the size of a cell, if that is set, and calls `visit` with the child and its upper left corner, relative to
+// this node's pivot. Returns the height of all lines.
 float Flow::ForEachChild(FunctionRef<void(Layout& child, Vec2 corner)> visit) const {
     Rect whole = layout().Area();
     float x = 0, top = 0, lineHeight = 0;

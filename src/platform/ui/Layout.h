@@ -29,6 +29,7 @@ public:
     }
     static Rect AreaOf(Vec2 size, Vec2 pivot) { return {-pivot.x * size.x, -pivot.y * size.y, size.x, size.y}; }
 
+    // Both use the camera of the canvas if none is given. They are empty if the layout is seen edge-on or lies behind the camera.
     std::optional<Vec2> ToLocal(Vec2 screen, Ref<Camera> camera = {}) const;  // from a screen point to local coordinates
     std::optional<Vec3> ToPlane(Vec2 screen, Ref<Camera> camera = {}) const;  // to the world point on the layout's plane
 

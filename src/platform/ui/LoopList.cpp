@@ -64,8 +64,8 @@ void LoopList::Refresh() {
     if (m_fill) BindAll();
 }
 
-Ref<ListRow> LoopList::Row(int index) const {
-    auto found = m_shown.find(index);
+Ref<ListRow> LoopList::Row(int line) const {
+    auto found = m_shown.find(line);
     return found == m_shown.end() ? Ref<ListRow>() : found->second;
 }
 

@@ -9,7 +9,7 @@ struct ListRow : Component {
     FIELDS(ListRow, Component)
     OPTIONAL_FIELDS(ListRow, index, ready, list)
 public:
-    int index = -1;
+    int index = -1;  // of the item; in a grid, of the row
     bool ready = false;  // for the caller's own use
     Ref<LoopList> list;
 
@@ -28,8 +28,8 @@ public:
     using FillRow = Slot<Ref<Component>(LoopList&, int)>;
     using MakeRow = std::function<Ref<Node>(const Ref<Node>& parent)>;
 
-    // The functions from here to Refresh fill the visible rows before they return. Until Init or InitCells has been called, the
-    // others do nothing.
+    // The functions from here to Refresh fill the visible rows before they return or, if they are called while a row is being
+    // filled, in the next LateUpdate. Until Init or InitCells has been called, the others do nothing.
     void Init(int count, FillRow fill, int first = 0);  // a second call only does SetCount(count)
     // Makes the list a grid with `perRow` cells in each row; cells past the end are hidden. SetCount and MoveTo then count cells.
     // A later call only does SetCount(count), unless it names another row or another `perRow`, for example for another tab: then
@@ -57,7 +57,7 @@ public:
         if (FirstUse(*row, *object)) setUp.Call(*object);
         return object;
     }
-    Ref<ListRow> Row(int index) const;  // visible rows only, like Rows
+    Ref<ListRow> Row(int line) const;  // visible rows only, like Rows; in a grid, `line` counts rows and not cells
     std::vector<Ref<ListRow>> Rows() const;
     int Count() const { return m_count; }
 

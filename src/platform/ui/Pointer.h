@@ -7,7 +7,7 @@ class Camera;
 struct PointerData {
     FIELDS(PointerData, void, id, button, at, pressedAt, delta, node, hit, pressed, dragged, camera)
     int id = 0, button = 0;
-    Vec2 at{0}, pressedAt{0}, delta{0};  // delta: for Scroll the steps of the wheel
+    Vec2 at{0}, pressedAt{0}, delta{0};  // delta: for Scroll the steps of the wheel, for Move those of the cursor keys
     Ref<Node> node;  // the receiver of this event
     Ref<Node> hit;  // the frontmost node under the pointer
     Ref<Node> pressed, dragged;  // the nodes that received Down and BeginDrag
