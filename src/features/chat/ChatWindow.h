@@ -4,7 +4,7 @@
 class ChatPage;
 class UI_ChatSettingWin;
 
-// The window of the public chat, with a page for each channel and one for the settings. While it is closed, it stays loaded and
+// The window of the public chat, with a page for each channel and one for the settings. While it is closed but still loaded, it
 // keeps its red points up to date.
 class UI_ChatPanel : public ChatForm {
     FIELDS(UI_ChatPanel, ChatForm, mWorldChatTog, mGuildChatTog, mRecuritTog, mSettingBtn, m_HideChatBtn, m_InputRootObj,

@@ -43,5 +43,5 @@ struct FormationKind {
     void Send(const ChosenTeam& team) const;
 };
 
-// Refreshes the power in the crystal arena's windows, if the formation window was opened for the defence.
+// Refreshes the power in the crystal arena's windows, if the formation window was opened for the defence since the last call.
 void RefreshArenaWindows();

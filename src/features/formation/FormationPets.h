@@ -8,7 +8,7 @@ class UI_PetFormationWin : public UIBaseItem {
     FIELDS(UI_PetFormationWin, UIBaseItem, m_Obj, mPanel, mLoopListView, m_Title)
 public:
     Ref<Node> m_Obj;
-    void ShowPetList();  // selects the formation window's current pet
+    void ShowPetList();  // selects the formation window's current pet; no-op while the player's level is too low for pets
 
     void Awake() override;
 

@@ -11,7 +11,7 @@ enum class RefreshFriend {
     RecivedQuestUpdate,  // the same
     BossFight,  // the player's own boss
     MopupAward,  // shows the rewards for sweeping a boss
-    RefreshTopInfo,  // the player's points and stamina after a boss fight
+    RefreshTopInfo,  // after a boss fight: closes the boss's panel, and updates the player's points and stamina
     FriendGetBoss,  // shows a boss to fight. Further arguments: the boss, its health in percent (used for friends' bosses only)
     FriendListRedPoint,
     AddFriendRedPoint,

@@ -89,7 +89,7 @@ static bool HasBetterVersion(int tabId) {
 }
 
 // For a hero at the highest level of its grade: shows the button for the next grade. After the last grade, the button remains for
-// heroes that can gain more stars elsewhere, and says so.
+// heroes that can gain more stars elsewhere. A press then shows a tip that they cannot be raised any further here.
 void UI_HeroAttrWin::ShowNextStep(const S_Role& hero) {
     HOTFIX(ShowNextStep, hero);
     const bool hasGrade = hero.m_roleGradLevel < hero.mRoleGradeMax();

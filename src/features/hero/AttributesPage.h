@@ -60,5 +60,5 @@ private:
     Values m_oldValues;  // from before the requested level
     int m_shownPower = 0;
     std::int64_t ShowBattleInfoRoleId = 0;  // the hero whose power is shown, see IdOf
-    bool mToMatrix = false;  // the hero cannot be raised any further in this window
+    bool mToMatrix = false;  // the hero can only gain more stars elsewhere: a press of m_GradeUpBtn just says so
 };

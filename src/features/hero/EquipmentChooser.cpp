@@ -26,7 +26,7 @@ void UI_FliterEquipWin::OpenWin() {
 
 void UI_FliterEquipWin::RefreshWin(HeroView view) {
     HOTFIX(RefreshWin, view);
-    if (view == HeroView::Equipment) CloseWin();  // the chosen item has been put on
+    if (view == HeroView::Equipment) CloseWin();  // the worn items may have changed
 }
 
 void UI_FliterEquipWin::FillCell(UI_ItemCell& cell, int index) {

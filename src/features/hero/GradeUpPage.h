@@ -48,7 +48,7 @@ class UI_GradeUpWin : public HeroPage {
 public:
     UI_GradeUpWin() : HeroPage(HeroView::GradeUp, {HeroView::Comments}) {}
 
-    void AllowRetry();  // called when the server has refused the grade
+    void AllowRetry();  // called when the server has refused a level or grade
 
     void ClickOpenWin(HeroView view) override;
     void RefreshWin(HeroView view) override;

@@ -1,7 +1,8 @@
 #pragma once
 #include "net/MessageHandler.h"
 
-// Handlers of the responses to composing, decomposing and summoning heroes. Each keeps the received items for its window.
+// Handlers of the responses to composing and decomposing heroes, and to summons at the prophet tree. Each keeps the received
+// items: the last two for their windows, ComposeRole for patches.
 struct ComposeRole : MessageHandler {
     struct ItemInfo {
         FIELDS(ItemInfo, void, m_TabId, m_Num)

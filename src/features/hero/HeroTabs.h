@@ -28,7 +28,7 @@ private:
     TweenRef mySequence1;  // moves both icons
 };
 
-// Selects a tab and calls OnTab whenever a tab is pressed, even if it is already selected.
+// The tabs. Calls OnTab whenever a tab is pressed or SetSelectedBtnIndex is called, even if the tab is already selected.
 class UI_HeroTagBtnsControl : public Component {
     FIELDS(UI_HeroTagBtnsControl, Component, mBtns)
 public:

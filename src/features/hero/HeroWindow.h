@@ -31,7 +31,7 @@ class UI_RolePanel : public UIBaseForm {
                     mUnlockNewSkillDesc, mReplaceBtnDesc)
 public:
     static inline Ref<UI_RolePanel> m_Instance;
-    static Shared<S_Role> SelectedRole();  // the hero shown; null while the window is closed
+    static Shared<S_Role> SelectedRole();  // the hero shown; null while the window is closed or hidden
 
     // ---- For the pages and overlays
     Event<HeroView> OnClickTag;  // this view is to be shown

@@ -69,7 +69,7 @@ void UI_FusionItemWin::SetFusionItemRes(int tabId) {
     if (material) mFusionMaterialItem->SetItemUI(material, false);
     NumAsMat = equip->NeedNum2;
     mNeedGold = equip->Cost2;
-    mTargetNum = std::numeric_limits<std::int64_t>::max();  // RefreshCounts reduces it to what is possible
+    mTargetNum = std::numeric_limits<std::int64_t>::max();  // RefreshCounts reduces it to what the material allows
     RefreshCounts();
 }
 

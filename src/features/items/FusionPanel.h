@@ -25,7 +25,7 @@ class UI_FusionItemWin : public Component {
            mFusionItemNum, mFusionTargetItem, mFusionMaterialItem, mStove)
 public:
     void OpenWin();  // resets and shakes the furnace
-    void SetFusionItemRes(int tabId);  // selects an item, and the highest possible number
+    void SetFusionItemRes(int tabId);  // selects an item, and the highest number for which there is material
     void RefreshCounts();
     void FusionFinish(bool fused);
     void CloseWin();
@@ -50,7 +50,7 @@ private:
 
     int m_target = 0;  // the item to make
     std::int64_t mTargetNum = 0;  // how many to make
-    std::int64_t MaxFusionTargetNum = 0;  // highest possible mTargetNum
+    std::int64_t MaxFusionTargetNum = 0;  // highest mTargetNum for which there is material; the gold may not suffice
     std::int64_t MatMaxNum = 0;  // material owned
     std::int64_t NumAsMat = 0;  // material needed for one item
     std::int64_t mNeedGold = 0;  // gold needed for one item

@@ -12,7 +12,7 @@ class ItemInfoWithGetType : public UIBaseForm {
            m_CloseBtn, m_ItemInfo, mGetTypeObj, mTypeObj, mTypeBtnDesc)
 public:
     static inline Ref<ItemInfoWithGetType> mInstance;
-    // Sets what the window shows when it is opened next.
+    // Sets what the window shows when it is next opened with any argument.
     static void ShowDetailsTips(int _itemTabId, std::string _sellBtnDesc, bool _showBtn, Slot<> _sellEvent);
 
     void OnAwake() override;

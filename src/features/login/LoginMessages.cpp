@@ -72,8 +72,8 @@ void Login::ReadPlayer(const JsonData& msg, GameData& data) {
     data.m_roleinfo = std::move(roles);
 }
 
-// Handles the response to a change of the account's name or password. `code3Text` is the text for code 3, the only one whose
-// meaning differs.
+// Handles the response to a registration, or to a change of the account's name or password. `code3Text` is the text for code 3,
+// the only one whose meaning differs.
 static void OnAccountChanged(const JsonData& msg, int code3Text) {
     const int code = msg["code"];
     if (code != 0) {

@@ -1,4 +1,5 @@
-// The red points of the main window. They keep no state: each is computed from PlayerData whenever that may have changed.
+// The red points of the main window. Except for the chat's, they keep no state: each is computed from PlayerData whenever that
+// may have changed.
 #include "core/GameManager.h"
 #include "core/Global.h"
 #include "data/GameConfigData.h"

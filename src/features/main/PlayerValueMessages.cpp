@@ -1,4 +1,5 @@
-// The player's own values. BaseInfo, sent at the login, contains all of them, UpdatePlayerInfo only those that have changed.
+// The player's own values. BaseInfo, sent at the login, contains all of them except the total amount paid and the stamina.
+// UpdatePlayerInfo contains only those that have changed.
 #include "core/GameManager.h"
 #include "core/json/JsonLists.h"
 #include "data/GameConfigData.h"

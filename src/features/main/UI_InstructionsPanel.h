@@ -3,7 +3,7 @@
 
 struct Text;
 
-// A panel with a title and a scrollable text, shown in front of its siblings. A tap beside it closes it.
+// A panel with a title and a scrollable text, shown in front of its siblings. A tap closes it.
 class UI_InstructionsPanel : public Component {
     FIELDS(UI_InstructionsPanel, Component)
     OPTIONAL_FIELDS(UI_InstructionsPanel, mChildWin, mCloseObj, mTitle, mContent)

@@ -58,8 +58,8 @@ void UI_Main::ShowPayButtons() {
     mPayObj->SetActive(open);
 }
 
-// Shows the button for the sign-in rewards only in the first four days of each round, and on the last day before it. The fourth
-// day's reward is a bear.
+// Hides the button for the sign-in rewards, unless the next reward is one of the first four of a round or the last one before it.
+// The fourth one is a bear.
 void UI_Main::ShowSignInfo() {
     HOTFIX(ShowSignInfo);
     constexpr int kDaysPerRound = 30;

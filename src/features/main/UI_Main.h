@@ -190,7 +190,7 @@ private:
         mIslandBtnDesc, mExpeditionDesc, m_WorldBossText, m_DungeonText;
 
     Ref<Node> mWonderfulObj, mPayObj;  // shown only if payments are enabled
-    Ref<Node> mFixedObj;  // the bar with the player's money, which stays in front of other windows
+    Ref<Node> mFixedObj;  // the bar with the player's money, which some windows keep in front of them (UIFixedType)
     Ref<Node> mLeft, mRight, mHead, m_viewport;
     float m_viewport_x_zhanyi = 0;  // the viewport's position for the tutorial's campaign step
     std::vector<Ref<Node>> mTxlist;  // effects, active only while the window is visible

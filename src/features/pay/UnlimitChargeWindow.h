@@ -32,7 +32,7 @@ private:
     int m_CurrentTabID = 0;
 };
 
-// The window with the goals for the total of the player's payments.
+// The window with the goals for the total of the player's payments. The server resets them regularly.
 class UI_UnlimitChargePanel : public UIBaseForm {
     FIELDS(UI_UnlimitChargePanel, UIBaseForm, mLoopListView, m_CloseBtn, m_RefreshText)
 public:

@@ -108,7 +108,7 @@ void UI_VIPUpgradePanel::SetTotal() {
     HOTFIX(SetTotal);
     const PlayerData& player = Player();
     mPayItems = player.mPayItems;
-    auto order = [&](const Shared<PayGoodItemData>& good) {  // cards that are still valid come last
+    auto order = [&](const Shared<PayGoodItemData>& good) {  // small and big cards that are still valid come last
         const auto type = static_cast<PayType>(good->mPayType);
         if (type == PayType::SmallCard && player.mSmallCardDays > 0) return 1;
         if (type == PayType::BigCard && player.mBigCardDays > 0) return 2;

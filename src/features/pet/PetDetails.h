@@ -21,7 +21,7 @@ public:
 
     void Open(int pet);
     void ShowPetInfo();  // updates the page; no-op if the player no longer has the pet
-    void ShowUpIn();  // updates the page, and shows which bonuses have increased
+    void ShowUpIn();  // updates the page, and shows which bonuses have changed if the skills are visible
     void ShowSkillCost();
     void OnClick(int skill);  // selects the skill
 
@@ -46,7 +46,7 @@ private:
     Ref<Node> m_PetAttrObj, m_PetSkillObj;
     Ref<Text> m_Level;
     Ref<Slider> mLevelSlider;
-    Ref<Node> m_PetGradeUpCostObj;  // the price of the next level or grade
+    Ref<Node> m_PetGradeUpCostObj;  // the price of the next level, even if the pet must advance to its next grade first
     Ref<Text> m_Cost1, m_Cost2;  // its two parts
     Ref<Button> m_PetGradeUpBtn, m_AdvanceBtn, m_PetRebornBtn, m_SkillGradeUpBtn;
     Ref<Text> m_GradeUpText, m_AdvanceText, m_RebornText, m_SkillGradeUpText;

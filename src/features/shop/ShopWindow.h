@@ -34,8 +34,8 @@ protected:
     bool EnsureOwnGoods();  // same, but requests them if another shop's have replaced them
     void ShowGoods();  // slides new items in, after dropping out the old ones
     void SlideIn();
-    void ShowTimeLeft(const Ref<Text>& text);  // until the items change
-    void SendRefresh(bool countdownRuns);  // until the next free refresh
+    void ShowTimeLeft(const Ref<Text>& text);  // until the next free refresh
+    void SendRefresh(bool countdownRuns);  // true: the next free refresh is not available yet
     void SendBuy(int index, int tabId, std::optional<int> count);
     std::span<const Ref<UI_MarketItem>> Cells() const { return m_cells; }
 

@@ -5,7 +5,8 @@
 struct AchievementOne;
 class UI_ItemCell;
 
-// The window with the player's achievements. It shows the current step of each group, with a reward once the step is completed.
+// The window with the player's achievements. It shows the current step of each group. The player can collect its reward once the
+// step is completed.
 class UI_AchievementPanel : public UIBaseForm {
     FIELDS(UI_AchievementPanel, UIBaseForm, mLoopListView, m_CloseBtn, m_Title)
 public:

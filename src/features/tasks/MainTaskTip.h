@@ -33,7 +33,7 @@ private:
     Ref<Node> m_RedPointObj;  // the big reward is ready
     Ref<Node> m_ItemRedPointObj;  // the current task's reward is ready
     Ref<Node> mTipPostTx;  // effect after the last task
-    Ref<Node> IdleTx;  // effect while there is no reward to collect
+    Ref<Node> IdleTx;  // effect while there is no reward to collect, but not during the guide
     std::vector<Ref<Node>> mTxlist;  // effects that are hidden together with those of the main window
     Ref<UI_WonderfulActivityItemCell> m_AwardItem;
     int m_shownTask = 0;  // the task whose reward is shown

@@ -4,7 +4,8 @@
 struct MainTaskPostData;
 class UI_WonderfulActivityItemCell;
 
-// The window with the big reward for completing main tasks: a hero, its special features, and the items that come with it.
+// The window with the current big reward: a hero, its special features, and the items that come with it. The big rewards are
+// unlocked by the last main task. Each is for a stage of the campaign.
 class UI_MainTaskPostPanel : public UIBaseForm {
     FIELDS(UI_MainTaskPostPanel, UIBaseForm, m_HeroIcon, m_FeaturesFg, m_AwardItemArr, m_HeroNameText, m_HeroDescText,
            m_HeroGetTips, m_ProgressText, m_AchieveBtn, m_JumpBtn, m_LockBtn, m_CloseBtn, m_RedPointObj, m_ProgressTipObj,

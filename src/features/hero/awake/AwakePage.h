@@ -56,7 +56,7 @@ private:
     bool mHasMax = false;  // there is no next star
     bool mMatNumMore = false;  // the player has enough stones
     int m_cost = 0;  // in stones
-    bool m_hasData = false;  // the tables contain the costs of the next star
+    bool m_hasData = false;  // the tables contain the costs of the next star, or there is none
     AwakeStep m_requestedStep;
 };
 

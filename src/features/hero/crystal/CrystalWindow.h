@@ -45,7 +45,7 @@ public:
     CrystalWinType mType{};
 
     void OpenWin();
-    void ShowRecord();  // shows the hero's new values; keeps the player's choices
+    void ShowRecord();  // shows the hero's new values; no-op while the player has to decide about an offered crystal
     void CrystalConvert(int crystal, int attrType, float attrVal);
 
     void Awake() override;

@@ -48,7 +48,7 @@ private:
     void HeroItemOnClick(const Shared<S_Role>& hero);
     void FastIntoOnClick();
     void RefreshSelectHeroCount();
-    std::vector<Shared<S_Role>> Chosen() const;  // manually selected ones first
+    std::vector<Shared<S_Role>> Chosen() const;  // those in m_SelectManuallyHeroId first
 
     // ---- The items
     void PreviewOnClick();
@@ -83,8 +83,9 @@ private:
     std::vector<Shared<S_Role>> m_rolelist;  // the heroes shown
     int m_camp = 0, m_star = 0;  // the filter in use; 0: any
     int mCurrentCampType = 0, m_CurrentStarType = 0;  // set in m_ChooseObj
-    HeroGuids m_SelectManuallyHeroId;  // selected one by one
-    HeroGuids m_FastIntoHeroId;  // selected at once; no hero is in both lists
+    // The selected heroes. No hero is in both lists.
+    HeroGuids m_SelectManuallyHeroId;  // those that the quick selection would not have taken
+    HeroGuids m_FastIntoHeroId;  // those that it has taken, or would have taken when the player selected them
     std::vector<Item> m_preview;  // what the player would receive
     std::vector<Item> m_returned;  // what the player has received
     float m_infoY = 0;  // where m_InfoTf ends up

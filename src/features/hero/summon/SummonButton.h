@@ -7,13 +7,14 @@ enum class SummonKind { Normal, Diamond, Friendship };
 // How a summon is paid for.
 enum class BtnNeedState { None, Prop, Diamond, Friend, Free };
 
-// A button that summons one or ten heroes and shows the price. On the first page it takes diamonds if the player has too few
-// tickets, and may be free. Below a result, two buttons repeat the summon: for Diamond, one takes tickets, the other diamonds.
+// A button that summons one or ten heroes and shows the price. On the first page, a summon of the Diamond kind takes diamonds if
+// the player has too few tickets, and a single Normal or Diamond summon may be free. Below a result, two buttons offer the same
+// kind again: one or ten heroes, but for Diamond as many as last time, either for tickets or for diamonds.
 class UI_CallBtn : public UIBaseItem {
     FIELDS(UI_CallBtn, UIBaseItem, mNeedIcon, mNeedNum, mBtnDesc, mCallBtn)
     OPTIONAL_FIELDS(UI_CallBtn, mIsFront, mBtnIdx)
 public:
-    SummonKind mCurType{};  // set by the first page, or taken from the result
+    SummonKind mCurType{};  // below a result: the kind last chosen on the first page
     BtnNeedState mCurBtnState{};
     int mNeedItemTabId = 0, mNeedItemNum = 0;  // the price
 
@@ -33,5 +34,5 @@ private:
     Ref<Text> mNeedNum, mBtnDesc;
     Ref<Button> mCallBtn;
     bool mIsFront = true;  // on the first page
-    int mBtnIdx = 0;  // 0: one hero, 1: ten
+    int mBtnIdx = 0;  // 0: one hero, 1: ten; below a result of the Diamond kind 0: tickets, 1: diamonds
 };
