@@ -4,9 +4,9 @@
 
 class UI_BattleFormationWin;
 
-// The window where the player forms a team of six heroes and a pet for any kind of fight. Its arguments are 0, the FormationType,
-// the heroes by position, and those listed for the type in FormationKinds.cpp. If the first argument is not 0, the team is
-// hidden, as for heroes who gather idle rewards. The window closes once the server has accepted the request.
+// The window where the player forms a team of six heroes and a pet for most kinds of fights. Its arguments are 0, the
+// FormationType, the heroes by position, and those listed for the type in FormationKinds.cpp. If the first argument is not 0, the
+// team is hidden, as for heroes who gather idle rewards. The window closes once the server has accepted the request.
 class UI_FormationPanel : public UI_TeamWindow {
     FIELDS(UI_FormationPanel, UI_TeamWindow, mSetFormationWin, mTrans, mTitle, mDesc1, mDesc2, m_ChosePetText, m_ChosePetLockBtn)
     OPTIONAL_FIELDS(UI_FormationPanel, CurPetTabId)

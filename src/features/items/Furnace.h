@@ -6,7 +6,8 @@ struct Particles;
 struct RawImage;
 class UISound;
 
-// The furnace of the fusion window. It fires when its button is pressed and released. ComposeFinish then shows the result.
+// The furnace of the fusion window. When its button is pressed and released, it fires and calls OnFire, or calls OnRefused if it
+// cannot fire. ComposeFinish then shows the result.
 class UI_Stove : public Component {
     FIELDS(UI_Stove, Component, m_bg, m_stove, m_button, mBtnAni, m_power, m_button_press, m_shine, newFire)
     OPTIONAL_FIELDS(UI_Stove, m_fire)

@@ -3,7 +3,8 @@
 
 class UISound;
 
-// Opens the city: loads the sounds, preloads some windows and shows the main window. The city is hidden during fights.
+// Opens the city: loads the sounds, preloads some windows and shows the main window. Meanwhile, new players see the story. The
+// city is hidden during fights.
 class MainScene : public Component {
     FIELDS(MainScene, Component, mainRoot)
     OPTIONAL_FIELDS(MainScene, usound)

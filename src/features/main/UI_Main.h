@@ -78,7 +78,7 @@ public:
     void CheckActivityRedPointWonderful();
 
     // ---- Features that depend on the player's level
-    void CheckLevel();  // starts the guide for a newly available feature, if there is one
+    void CheckLevel();  // starts the guide for a newly available feature, if there is one; hides `stronger` during the tutorial
     void LevelOpenText();
     void CheckSevenActivityVisible();
     void CheckDailyRechargeVisible();
