@@ -27,7 +27,7 @@ struct TextAsset : Asset {
 };
 
 struct AudioClip : Asset {
-    float length = 0;  // in seconds; 0 for MP3 files, whose length is not read
+    float length = 0;  // in seconds
     std::string bytes;  // the sound file, not decoded
 };
 

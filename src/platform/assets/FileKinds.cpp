@@ -156,5 +156,5 @@ static const bool registered =
     AssetKind::Add<Texture>({".png", ".jpg"}, [](AssetKind::File&& file) -> Owned<Asset> { return ReadTexture(file.bytes); }) &&
     AssetKind::Add<Sprite>({".png", ".jpg"}, ReadSprite) &&
     AssetKind::Add<TextAsset>({".bytes", ".json", ".txt", ".xml"}, ReadText) &&
-    AssetKind::Add<AudioClip>({".wav", ".ogg", ".mp3"}, ReadSound) && AssetKind::Add<VideoClip>({".mp4"}, ReadVideo) &&
+    AssetKind::Add<AudioClip>({".wav", ".ogg"}, ReadSound) && AssetKind::Add<VideoClip>({".mp4"}, ReadVideo) &&
     AssetKind::Add<Texture>({".target"}, ReadTarget);
