@@ -86,7 +86,8 @@ public:
 
     static Memory::Freed ReleaseMemoryCache(bool isCollectGC, bool isReleaseUI);
     static void QuitApplication();
-    void SendException(std::string name, std::string stack);  // reports an error to the launch server, at most every 100 s
+    // Reports an error to the launch server, at most every 100 s. Errors before the server has responded are not reported.
+    void SendException(std::string name, std::string stack);
 
     void Awake() override;
     void Update() override;
@@ -115,7 +116,7 @@ private:
     TranslateCallBack m_trcb;
 };
 
-// Waits until the game session has no pending request:  co_await WaitForNetNotBusy();
+// Waits until the game session accepts a request, see NetGameManager::sendmsg:  co_await WaitForNetNotBusy();
 struct WaitForNetNotBusy : Wait {
     bool Check() override;
 };

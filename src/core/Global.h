@@ -26,7 +26,7 @@ public:
     static std::string GetEquipTypeDesc(int equipPos);
     static std::string GetItemTypeDesc(int itemType);
     static std::string GetCareerName(int jobType);
-    static std::string GetCampName(int campType);
+    static std::string GetCampName(int campType);  // unlike the others, returns unrelated texts for unknown ids
     static std::string GetFacility(int facility);
 
     // ---- Display of items and amounts

@@ -5,12 +5,12 @@
 // Measures how long the client has been working in the current frame, so that some work can be postponed to the next one.
 class ProfilerHelper {
 public:
-    static constexpr float ElapsedLimitTime = 0.03F;  // in real time
+    static constexpr float ElapsedLimitTime = 0.03F;  // seconds of real time
 
     static void StartWatch();  // called when the frame's work begins
     static bool IsElapsedTimeOverLimit();
 
-    // Measurements of named sections, for patches.
+    // For patches. These only store when a section began, until it ends; nothing is logged.
     static void BeginLogProfiler(const std::string& name);
     static void EndLogProfiler(const std::string& name);
 

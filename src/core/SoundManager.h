@@ -19,7 +19,7 @@ class SoundManager : public Component {
     FIELDS(SoundManager, Component)
     OPTIONAL_FIELDS(SoundManager, m_myac, m_bgmSource)
 public:
-    static inline Ref<SoundManager> Active;  // created by the first window or scene that has sounds, then kept
+    static inline Ref<SoundManager> Active;  // created when the story or the city first opens, then kept
 
     void PlayBGM(const std::string& clipName, bool isLoop, float fadeOutTime, float fadeInTime);
     void StopBGM();
@@ -29,7 +29,7 @@ public:
     // Returns the channel, 0 to 4, or -1 if nothing is played. `speed`: plays the effect at the speed of the game.
     int PlaySoundEffect(const std::string& soundName, bool loop, bool speed);
     void PlaySoundEffect(const std::string& ac, FXSettings settings, bool loop);
-    void PlaySoundEffect(const std::vector<std::string>& ac, FXSettings settings, bool loop);
+    void PlaySoundEffect(const std::vector<std::string>& ac, FXSettings settings, bool loop);  // more than five: plays none
 
     void Awake() override;
     void Update() override;
@@ -53,7 +53,7 @@ private:
     std::array<Channel, 5> m_sfxChannel;
     std::vector<int> m_checkIndex;  // channels of FX_StopBGMAuto effects; the music resumes when all have ended
 
-    const MyAudioClip* m_nextAudioClip = nullptr;  // the current music, or the next one during a fade
+    const MyAudioClip* m_nextAudioClip = nullptr;  // the music to play: already the next one while the old one fades out
     bool m_nextLoop = true;
     FadeMode m_fadeMode = FadeMode::None;
     float m_fadeOutTime = 0, m_fadeInTime = 0;  // lengths of the fades, in seconds

@@ -88,10 +88,10 @@ public:
     static void ShowTimeBySecond(std::int64_t secondTime, const Ref<Text>& timeText, std::string& timeStr);
     // Inserts the time into otherDesc, in place of "{0}".
     static void ShowTimeBySecond(std::int64_t secondTime, std::string otherDesc, const Ref<Text>& timeText);
-    static std::string GetTimeBySecond(std::int64_t secondTime);  // in days, hours, minutes and seconds
+    static std::string GetTimeBySecond(std::int64_t secondTime);  // in days, hours, minutes and seconds; empty for 0
     static std::string CaculateTimeDelay(std::int64_t PreTime);  // PreTime: an age in seconds; returns "3 d ago"
     static Color GetColorFromHex(std::string hex);
-    static int GetStrLength(std::string inputString);  // width in columns: characters outside ASCII count as two
+    static int GetStrLength(std::string inputString);  // width in columns: "?" and characters outside ASCII count as two
     static std::string WithLineBreaks(std::string text);  // replaces "\n" written as two characters, as in tables
     static void SetContent(std::string _info, const Ref<Text>& _content);  // also fits the height
     static void DoGameObjFlowTips(const Ref<Node>& object, float startPosY, float endPosY, Slot<> callback);

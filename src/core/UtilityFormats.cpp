@@ -13,7 +13,8 @@ static constexpr std::int64_t kMinute = 60;  // in seconds
 static constexpr std::int64_t kHour = 60 * kMinute;
 static constexpr std::int64_t kDay = 24 * kHour;
 
-// ---- Times. Negative times, which servers may send for finished countdowns, are shown as 0.
+// ---- Times
+// Returns a text such as 05:03:09. Servers may send negative times for finished countdowns, which count as 0.
 static std::string ClockText(std::int64_t seconds) {
     seconds = std::max<std::int64_t>(seconds, 0);
     auto twoDigits = [](std::int64_t n) { return (n <= 9 ? "0" : "") + std::to_string(n); };

@@ -25,7 +25,7 @@ struct GameConfigData {
                       GradeMaxLevel5 = 0;
     // The highest level in grade 6, for heroes with a maximum of 6 to 10 stars.
     static inline int GradeMaxLevel61 = 0, GradeMaxLevel62 = 0, GradeMaxLevel63 = 0, GradeMaxLevel64 = 0, GradeMaxLevel65 = 0;
-    static inline float RoleGradeLevelUpRate = 0;  // fraction added to the attributes per grade
+    static inline float RoleGradeLevelUpRate = 0;  // fraction added to hit points and attack per grade
     static inline float RoleGradeLevelUpRate2 = 0;  // fraction added to the speed per grade
     static inline std::vector<int> gradeCostg;  // price of each grade in gold
     static inline std::vector<int> gradeCosti;  // price of each grade in grade stones

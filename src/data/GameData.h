@@ -105,7 +105,7 @@ public:
     std::vector<RoleInfo> m_roleinfo;
 
     // ---- From the package
-    std::optional<gameconfig> m_gconfig;
+    std::optional<gameconfig> m_gconfig;  // an update may replace it
     verconfig m_version;
     packageinfo m_packageinfo;
 

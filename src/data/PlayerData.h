@@ -120,19 +120,20 @@ public:
     // CampTypeEnum::None selects the heroes of all camps.
     int GetRolosCount(CampTypeEnum campType, enumRoleListSortType sortType, int minLevel, Records<S_Role>& roles);
     int GetRolosCount(CampTypeEnum campType, enumRoleListSortType sortType, Records<S_Role>& roles);
-    int GetHerosCount(CampTypeEnum campType, enumRoleListSortType sortType, Records<S_Role>& heros);  // all heroes, owned or not
+    // Lists the camp's types of heroes, owned or not. Finds nothing for CampTypeEnum::None, and ignores `sortType`.
+    int GetHerosCount(CampTypeEnum campType, enumRoleListSortType sortType, Records<S_Role>& heros);
     void InitAllHistoryRoleTabs();
     void AddHistroyRoles(int newTabId);
 
-    // ---- Champion arena. Its windows close for a battle and reopen afterwards, the innermost first.
+    // ---- Champion arena. After a battle its windows reopen and request their data one after another, the innermost first.
     void ClickChampionAddCommand(CommandType_Champion command);
     void RemoveChampionCommand(CommandType_Champion command);
     bool IsFromClickOpened(CommandType_Champion command) const;
     void AddPreFightWin(WinType_Champion window);
     void RemovePreFightWin(WinType_Champion window);
     void SetFightAfterDealWin();
-    void FinishFightDeal(WinType_Champion window);  // called when the window has been reopened
-    void AfterFightDeal(WinType_Champion window);  // makes the window reopen
+    void FinishFightDeal(WinType_Champion window);  // called when the window has its data; continues with the next
+    void AfterFightDeal(WinType_Champion window);  // lets the window request its data, if it is next
     bool IsInChampionDefTeam(std::int64_t gid) const;
     int CalcChampionArenaAtkAllPower() const;
 
@@ -301,7 +302,7 @@ public:
     JsonDoc mTeamArenaJsonData;  // the last battle
     JsonDoc mTeamArenaOnceData;  // the battle that is replayed
     bool mIsOnceBattle = false;  // the battle is a replay
-    bool mFromTeam3v3Battle = false;  // the arena's windows reopen after a match
+    bool mFromTeam3v3Battle = false;  // the arena's windows have not been refreshed since the last match
 
     // ---- Champion arena
     ChampionArenaBaseData mChampionBaseData;
@@ -313,11 +314,11 @@ public:
     JsonDoc mChampionArenaResultJsonData;  // the last attack
     JsonDoc mChampionArenaOnceData;  // the battle that is replayed
     int mChampionArenaEnemyPage = -1;  // -1: no response yet
-    int mSetDefFormationType = -1;  // 1: a defence has been sent and not been confirmed yet
+    int mSetDefFormationType = -1;  // 1: the next response confirms a new defence
     bool mIsOnceChampionArenaBattle = false;  // the battle is a replay
     std::vector<CommandType_Champion> mClickChampionCommands;
     std::vector<WinType_Champion> mChampionPreFightWin;  // windows that were open before a battle
-    std::vector<WinType_Champion> mChampionDealFinishWin;  // windows to be reopened after a battle
+    std::vector<WinType_Champion> mChampionDealFinishWin;  // windows without new data since the last battle
 
     // ---- Challenges, dungeon, expedition, island, world boss
     ChallengeList mChallengelist;
@@ -347,7 +348,7 @@ public:
 
     // ---- Payments
     Records<PayGoodItemData> mPayItems;
-    std::vector<std::string> mDoublePayDatas;  // product codes that currently pay double
+    std::vector<std::string> mDoublePayDatas;  // codes of products whose bonus for the first purchase has been used
     UnlimitChargeDatas mUnlimitChargeDatas;
     DailyRechargeInfo mDailyRechargeInfo;
     InvestPlanInfo mInvestPlanInfo;

@@ -2,8 +2,9 @@
 
 struct S_Role;
 
-// Two rules prevent heroes from being given away. They differ only while the team arena is closed: ProtectionReason then ignores
-// the teams of that arena. DefenceReason still counts them, because the player would miss the hero when the arena reopens.
+// Two rules prevent heroes from being given away. Only ProtectionReason considers whether a hero is locked. While the team arena
+// is closed, it ignores the teams of that arena. DefenceReason still counts them, because the player would miss the hero when the
+// arena reopens.
 
 // Returns the id of a text that says why the hero cannot be given away: it is locked, or part of a defence. 0 if it can be.
 int ProtectionReason(const S_Role& hero);

@@ -12,6 +12,6 @@ public:
 
     static Routine FirstLoadTables();  // the tables for the login window, unless they are loaded already
     static Routine LoadLangTables();  // after a change of language
-    static Routine LoadTables();  // all tables; if one fails, s_bFinish stays false and the call can be repeated
+    static Routine LoadTables();  // the tables for the game; if one fails, s_bFinish stays false and the call can be repeated
     static void LoadHotPatchTable();  // lets a patch load its own tables
 };

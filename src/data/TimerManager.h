@@ -15,9 +15,10 @@ public:
     // Exists during a battle. Callbacks for countdowns that end meanwhile are called afterwards.
     static inline Ref<Object> battle;
 
-    // Starts or restarts a countdown. Without cb, it keeps its previous callback.
+    // Starts or restarts a countdown, and calls its callback at once. Without cb, it keeps its previous callback.
     void SetTimer(std::int64_t id, std::int64_t current, TimerCallback cb = {});
-    void SetTimer(std::int64_t id, TimerCallback cb);  // replaces the callback of a started countdown; an empty cb removes it
+    // Replaces the callback of a started countdown and calls the new one at once. An empty cb removes the callback.
+    void SetTimer(std::int64_t id, TimerCallback cb);
     void Detach(std::int64_t id, const Object& owner);  // removes the callback if it still belongs to this owner
     void SetEventTimer(std::int64_t id, float duration, Slot<> cb);  // calls cb now and repeatedly, until its owner is destroyed
     std::int64_t GetTime(std::int64_t id) const;  // the remaining seconds; 0 if it was never started

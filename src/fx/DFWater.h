@@ -41,5 +41,5 @@ private:
     Ref<RenderTexture> m_ReflectionTexture;  // shared by all cameras
     int m_OldReflectionTextureSize = 0;
     WaterMode m_HardwareWaterSupport = WaterMode::Reflective;
-    static inline bool s_InsideWater = false;  // true while a reflection is rendered; water seen in it reflects nothing
+    static inline bool s_InsideWater = false;  // a reflection is being rendered; water seen in it does not render its own
 };

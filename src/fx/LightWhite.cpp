@@ -110,7 +110,7 @@ void LightWhite::EndFlash() {
     if (++curBriNum >= maxBriNum) EndSeries();
 }
 
-void LightWhite::EndSeries() {  // from the second series on, all flashes start at the curve's first key
+void LightWhite::EndSeries() {  // from the second series on, flashes restart at the curve's first key
     HOTFIX(EndSeries);
     isStart = false;
     _brightness = 1;

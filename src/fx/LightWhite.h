@@ -47,9 +47,9 @@ public:
     float speed = 1;
     Curve aniCur;  // added to the brightness during a flash
     float exeTime = 2;  // seconds from one series of flashes to the next
-    float maxTime = 0.3F;  // duration of a flash
+    float maxTime = 0.3F;  // position on the curve at which a flash ends
     int maxBriNum = 3;  // flashes in a series
-    int secondIndex = 1;  // key of the curve at which all flashes but the first start
+    int secondIndex = 1;  // key of the curve at which all flashes but the first start; 0 after the first series
     bool isTotalStart = false;  // the effect is on
     bool isStart = false;  // a series is running
     bool isOne = false;  // stops after the next series

@@ -6,7 +6,8 @@ class ParticleScale : public Component {
     FIELDS(ParticleScale, Component, particleScale, particleRatio, alsoScaleGameobject, autoUpdateScale)
     OPTIONAL_FIELDS(ParticleScale, prevScale)
 public:
-    float particleScale = 1, particleRatio = 1;  // the effect is scaled by their product, if both are above 0
+    // The effect is scaled by their product, if both are above 0. At the start, nothing happens if particleScale is 1.
+    float particleScale = 1, particleRatio = 1;
     bool alsoScaleGameobject = true;
     bool autoUpdateScale = false;  // applies later changes, too
 

@@ -90,7 +90,7 @@ void Tail::AddPoint(Vec3 point) {
     savedUp[i] = node().Forward();
 }
 
-Vec3 Tail::InnerEdge(int i) const {  // one unit behind the effect
+Vec3 Tail::InnerEdge(int i) const {  // one unit behind the outer edge
     HOTFIX(InnerEdge, i);
     return saved.at(static_cast<std::size_t>(i)) - savedUp.at(static_cast<std::size_t>(i));
 }

@@ -12,10 +12,11 @@ public:
     // manifest. Returns nothing if the package is unchanged. Called once, before ABManager starts.
     static Ref<Manifest> CheckNewPackage();
 
-    static bool CheckUpdate(const std::string& bundle, const std::string& md5);  // whether this version must be downloaded
+    // Returns whether this version must be downloaded. If the package contains it, deletes any downloaded copy.
+    static bool CheckUpdate(const std::string& bundle, const std::string& md5);
     static bool Save(const std::string& bundle, const std::string& md5);  // records a download; false if the list cannot be saved
     static void RemoveFromDownload(const std::string& bundle);
-    static bool RemoveAll();  // returns false if there are no downloads
+    static bool RemoveAll();  // returns false if there are no downloads, or they cannot be deleted
 
     // Path of a downloaded bundle. Throws if the name, which comes from a manifest, leads elsewhere or to one of our lists.
     static std::string DownloadFile(const std::string& bundle);

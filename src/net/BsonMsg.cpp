@@ -211,7 +211,7 @@ struct Reader {
         return {reinterpret_cast<const char*>(at - count), count};
     }
 
-    // A list that is still open at the end of the body is valid.
+    // Objects and lists may still be open at the end of the body. The outermost object always is, as it has no end mark.
     [[gnu::noinline]] void Members(JsonData& object, int depth) {
         std::uint64_t seen = 0;  // one bit per name index, which saves most searches for duplicate members
         while (at != end) {

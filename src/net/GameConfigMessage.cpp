@@ -75,7 +75,7 @@ static void FindChallengeLevels() {
 
 namespace {
 // Assigns one of the server's keys to a constant. Without a default value the key is required. `value` may also be a function
-// that reads several keys.
+// that reads its keys itself.
 struct Constant {
     const char* key;
     std::variant<int*, std::int64_t*, float*, bool*, std::vector<int>*, void (*)(const JsonData& config)> value;

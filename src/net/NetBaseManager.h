@@ -64,7 +64,7 @@ private:
     JsonDoc m_waitmsg;  // to be sent once the connection is established
     Waiting m_waiting = Idle;
     bool m_connecting = false;
-    int m_failures = 0;  // successive connections that ended without a response
+    int m_failures = 0;  // failures since the last response; a timeout counts more than a lost connection
     double m_connecttime = s_never;  // when the last attempt to connect began
-    double m_waittime = s_never;  // when the session began to wait
+    double m_waittime = s_never;  // when the session began to wait, or last connected
 };

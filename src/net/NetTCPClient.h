@@ -22,7 +22,8 @@ public:
     void init(const std::string& host, int port);  // sets the address for the next connect
     void tick();
     void disconnect();  // without raising the disconnect event
-    // Closes the connection, or stops connecting. Always discards partly received messages, even if there was no connection.
+    // Closes the connection, or stops connecting. Even if there was none, discards a partly received message and restores the
+    // initial scrambling tables.
     virtual void do_disconnect(const std::string& reason, bool triggerevent);
 
     // Returns false if it fails immediately. Later failures, such as an unknown host, are reported by disconnectEvent.

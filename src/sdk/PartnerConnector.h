@@ -17,7 +17,7 @@ struct PartnerTraits {
     const char* userKey = "userId";  // member of the login response that contains the player's id
     bool sendsSession = false;  // the login server gets the partner's session id and its time
     bool alwaysChinese = false;  // whatever language the player has chosen
-    bool reportsPayments = true;  // payments are reported to AnalyticsManager
+    bool reportsPayments = true;  // the start of a payment is reported to AnalyticsManager
     bool confirmsExit = true;  // the SDK asks the player before the client quits, and reports the answer
 
     // The partner's names for the events at which RoleData is sent. Empty: it is not sent.
@@ -72,8 +72,8 @@ protected:
     // `userKey` is the member of the response that contains the player's id.
     void CompleteLogin(const JsonData& response, std::string userKey);
 
-    // `result` is "state#payid", with "#amount" appended by partners whose payments are reported to AnalyticsManager. The game
-    // server interprets the state.
+    // These pass the result of a payment to the game server, which interprets the state. `result` is "state#payid" or
+    // "state#payid#amount". PaySucceeded and PayFailed also report the amount to AnalyticsManager.
     void ReportPayState(std::string result);
     void PaySucceeded(std::string result);
     void PayFailed(std::string result);

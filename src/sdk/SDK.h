@@ -16,8 +16,8 @@ public:
     using loginDelegate = Slot<bool>;
 
     static void create();  // called at the start of the program; further calls do nothing
-    // The partner's channel once the launch server has responded, until then the official one. Call this each time instead of
-    // storing the result.
+    // The partner's channel once the launch server has responded, unless it disables that channel; otherwise the official one.
+    // Call this each time instead of storing the result.
     static Ref<SDK> current();
     static inline Owned<SDK> officalSDK, thirdSDK;
     static void SetScreenAdapter(std::string hasflag);  // "true": the game may use the whole screen of the phone
@@ -47,7 +47,7 @@ public:
     // ---- The channel's own pages, events and payments
     void ItemShop();
     void ResourcesStore();
-    void LogEvent(LogEventType eid, std::string value = "");
+    void LogEvent(LogEventType eid, std::string value = "");  // also logs Create when a new player enters
     void Pay(std::string payinfo, std::string sid, ZF_Type paytype, std::string uid, std::string ProductID,
              std::string ProductName, double ProductPrice, int payid);
 

@@ -27,13 +27,13 @@ struct JsonKey {
     std::size_t hash;
     std::uint32_t length;
     mutable std::uint32_t refCount;
-    mutable std::uint32_t index;  // position in the key table of the message that is being written
+    mutable std::uint32_t index;  // position in the key table of the message that is being written or read
     mutable std::uint64_t message;  // the message to which `index` belongs
     std::string_view Text() const { return {reinterpret_cast<const char*>(this + 1), length}; }
 };
 
 const JsonKey& InternKey(std::string_view text);  // returns the key with this text, which it creates if necessary
-const JsonKey* FindKey(std::string_view text);  // nullptr if no document has a member of this name
+const JsonKey* FindKey(std::string_view text);  // nullptr: no document has a member of this name
 
 template <class T, class... Kinds>
 concept JsonOneOf = (std::same_as<T, Kinds> || ...);

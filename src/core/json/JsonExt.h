@@ -3,8 +3,8 @@
 
 // Converts between documents and JSON text.
 struct JsonExt {
-    static JsonDoc Parse(const std::string& json);  // returns an empty document for null; throws if the text is invalid
-    static std::string Print(const JsonData& data);  // compact, for logs and tests
+    static JsonDoc Parse(const std::string& json);  // empty for null; None for a blank text; throws if invalid
+    static std::string Print(const JsonData& data);  // without blanks and line breaks
     static std::string PrettyPrint(const std::string& input);  // indents any JSON text
 };
 
@@ -12,7 +12,7 @@ struct JsonExt {
 JsonDoc ParseJson(const std::string& json);
 std::string PrintJson(const JsonData& data);
 
-// Reads members that scripts write as numbers.
+// Reads flags and enumerations, which battle reports and skill scripts contain as numbers.
 struct JsonDataHelper {
     static bool GetBoolFromInt(const JsonData& jsonData, const std::string& name) {  // false if the member is missing
         const JsonData* value = jsonData.TryGetValue(name);

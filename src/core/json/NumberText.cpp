@@ -7,7 +7,8 @@
 #include <cstdint>
 #include <cstring>
 
-// Fast path for numbers with at most five decimals, as most in messages are. Returns an empty text for all others.
+// Fast path for numbers with at most five decimals and an absolute value from 0.0001 to below a billion, as most in messages are.
+// Returns an empty text for all others.
 static std::string_view PrintShort(double number, NumberText& to) {
     constexpr int kMaxDecimals = 5;
     const double absolute = std::abs(number);

@@ -4,8 +4,8 @@
 // The daily sign-in.
 struct LoginSignInData {
     FIELDS(LoginSignInData, void, curIndex, curStatus, lastIndex)
-    int curIndex = 0;  // current day, counted from 1 across all rounds of 30 days
-    int curStatus = 0;  // 0: not signed in yet, 1: reward available, 2: round complete
+    int curIndex = 0;  // day of the next reward, from 1 across all rounds; after a claim already the following day
+    int curStatus = 0;  // of this reward. 0: not available yet, 1: available, 2: collected, as the last one of its round
     int lastIndex = 0;
 };
 

@@ -29,7 +29,7 @@ struct TeamList {
 // The current phase of the guild war, and the player's own part in it.
 struct ThehallBaseInfo {
     FIELDS(ThehallBaseInfo, void, m_type, m_timesec, m_ranknum, m_integral, m_join, m_heroIdList, m_petTabId, m_point)
-    int m_type = 0;  // 0: finished, 1: points race, 2 and 3: knockout rounds
+    int m_type = 0;  // 0: finished, 1: points race, 2: before the knockout rounds, 3: knockout rounds
     std::int64_t m_timesec = 0;
     int m_ranknum = 0, m_integral = 0, m_join = 0;
     std::vector<std::int64_t> m_heroIdList;
@@ -75,7 +75,7 @@ struct OutSixteen {
     std::vector<BattleGuildList> m_battleGuildList;
 };
 
-// The same for the later rounds.
+// Not used by the client, which keeps every coming round in OutSixteen; kept for patches.
 struct OutEight : OutSixteen {
     FIELDS(OutEight, OutSixteen)
 };

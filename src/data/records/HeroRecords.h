@@ -22,7 +22,7 @@ struct S_Role {
     int m_lock = 0;
     Ptr<const HeroData> m_heroData;
     bool m_isMirror = false;  // represents a type of hero at its highest level
-    bool m_IsSelect = false;  // selected in a list window
+    bool m_IsSelect = false;  // on a task when the pub's list last showed the hero; only patches read it
 
     int mRoleGradeMax() const;
     int mRoleMaxLevel() const;  // in the current grade

@@ -15,7 +15,7 @@ struct PayGoodItemData {
     float mGoodPrice = 0;
     int mBaseDiamond = 0;
     int mVal1 = 0;  // bonus of the first purchase in percent; for cards: number of days
-    int mVal2 = 0;  // bonus in percent while the product pays double; for cards: diamonds per day
+    int mVal2 = 0;  // bonus of later purchases in percent; for cards: diamonds per day
     int mVipExp = 0, mChannelId = 0;
     std::string mGoodCode;  // product code
     int mName = 0;

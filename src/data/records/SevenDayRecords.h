@@ -26,7 +26,7 @@ struct SevenData {
     bool IsFinished() const;
     bool IsStart(int createDay) const;  // whether its day has come
     int TaskValue(std::size_t index) const;  // an element of mTaskValue; 0 if the server did not send it
-    void GetMaxNum(int& current, int& maximum) const;  // does not change `maximum` for tasks without a counter
+    void GetMaxNum(int& current, int& maximum) const;  // maximum 0: no counter; unchanged for unknown types of tasks
     std::string GetNumDesc() const;  // such as "Win fights(3/10)"
     bool RedPoint(int curDay) const;  // whether a reward is available on that day
 };
@@ -58,7 +58,8 @@ struct SevenActivityInfo {
     int mTotalPoints = 0, mPointMax = 0;
     bool mRedPoint = false;
 
-    // These read the members that are present and keep the other values. They return false if any is missing.
+    // These read the members that are present and keep the other values. They return false if any is missing. They also start the
+    // event's countdown.
     bool Init(const JsonData& info);
     bool RefreshSevenInfo(const JsonData& info);
     void RefreshTaskList(const JsonData& tasks);

@@ -44,7 +44,7 @@ struct TurnTableRecordAllInfo {
 struct CampTurnInfo {
     FIELDS(CampTurnInfo, void, OpenTime, UseCount, IsOpen)
     std::int64_t OpenTime = 0;
-    int UseCount = 0;
+    int UseCount = 0;  // spins left today, despite its name
     bool IsOpen = false;
 };
 
@@ -54,7 +54,7 @@ struct CampTurnTableInfo {
     std::int64_t RefreshTime = 0;
     OrderedMap<int, CampTurnInfo> TurnInfoDic;  // by camp, in the server's order
 
-    bool CheckNeedShowRedPoint() const;  // whether a wheel is open and the player has a coin for it
+    bool CheckNeedShowRedPoint() const;  // whether an open wheel has spins left and the player has a coin
 };
 
 // The last spin of a camp wheel.

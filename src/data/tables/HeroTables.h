@@ -111,17 +111,17 @@ struct HeroRecommend : Tid {
     int Hero1 = 0, Hero2 = 0, Hero3 = 0, Hero4 = 0, Hero5 = 0, Hero6 = 0;  // by place
 };
 
-// A bonus for formations with certain camps.
+// A bonus for formations with enough heroes of certain camps.
 struct GroupAddData : Tid {
     FIELDS(GroupAddData, Tid, ID, Name, Dec1, Dec2, Icon, Group, Add)
     struct AttrInfo {
         FIELDS(AttrInfo, void, AttrType, AttrVal)
-        int AttrType = 0;
+        int AttrType = 0;  // id of the text that names the attribute
         float AttrVal = 0;  // a fraction
     };
     int ID = 0, Name = 0, Dec1 = 0, Dec2 = 0;
     std::string Icon;
-    std::vector<int> Group;  // the required camps
+    std::vector<int> Group;  // the number of heroes needed from each camp, in the order of CampTypeEnum
     std::vector<AttrInfo> Add;
 };
 

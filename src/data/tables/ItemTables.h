@@ -78,7 +78,7 @@ struct EquipData : Tid {
     int ID = 0;
     std::string Note;
     int Pos = 0;  // enumWearEquipPosType
-    int AttrType = 0;  // HeroAttrType
+    int AttrType = 0;  // an attribute, numbered as in BuffData::TypeValue
     int AttrTypeDes = 0;
     float Number = 0;  // a fraction for percentage attributes
     int AttrType2 = 0;  // 0: none

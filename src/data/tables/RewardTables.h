@@ -36,7 +36,7 @@ struct FriendData : Tid {
     int MapId = 0;
 };
 
-// The reward for friend points, for a range of player levels.
+// The reward for a range of places in the ranking by friend points. Despite their names, LvMin and LvMax are places.
 struct FriendRewardData : Tid {
     FIELDS(FriendRewardData, Tid, ID, LvMax, LvMin, Item)
     struct Reward {

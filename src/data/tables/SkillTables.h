@@ -21,8 +21,10 @@ struct BuffData : Tid {
     int ID = 0;
     std::string Icon;
     int Round = 0;
-    int Type = 0;  // 6: changes an attribute; 9: buffs with the same TypeValue count as equal
-    int TypeValue = 0;  // for type 6, the attribute: 1 to 13 mean HeroAttrType + 1, 19 to 21 a HeroAttrType itself
+    int Type = 0;  // 6: changes an attribute; 9: controls the fighter
+    // For type 6, the attribute: 1 to 13 mean HeroAttrType + 1, 19 to 21 a HeroAttrType itself. For type 9, the state: 1 stone,
+    // 2 frozen, 3 stunned, 4 silenced.
+    int TypeValue = 0;
     float Value = 0;
     int ColorTextId = 0;  // id of the ColorText that pops up when the buff takes effect
 };
@@ -75,7 +77,7 @@ struct PetSkillData : Tid {
            ArtAttr, NextId)
     struct ArtAttrData {
         FIELDS(ArtAttrData, void, ArtAttr, ArtAttrDes, ArtAttrNum)
-        int ArtAttr = 0;  // HeroAttrType; below 1: none
+        int ArtAttr = 0;  // an attribute, numbered as in BuffData::TypeValue; below 1: none
         int ArtAttrDes = 0;
         float ArtAttrNum = 0;
     };

@@ -140,7 +140,7 @@ struct HomelandData : Tid {
     std::string Icon, Icon1;
 };
 
-// An island boss.
+// The opponents on an isle. Only isles of type 1 have a boss.
 struct HomeBossData : Tid {
     FIELDS(HomeBossData, Tid, ID, LvMin, LvMax, Type, EnemyGroup, OnceDrop, Reward, Percent, ExtraRewardID, ExtraRewardNum,
            ExtraRewardPer, Map)
@@ -151,7 +151,7 @@ struct HomeBossData : Tid {
     int ID = 0, LvMin = 0, LvMax = 0, Type = 0, EnemyGroup = 0, OnceDrop = 0;
     std::vector<RewardItem> Reward;
     int Percent = 0;
-    int ExtraRewardID = 0;  // for bosses of type 4; below 1: none
+    int ExtraRewardID = 0;  // on isles of type 4 and for some bosses; below 1: none
     int ExtraRewardNum = 0, ExtraRewardPer = 0;
     std::string Map;  // an id, stored as text
 };
