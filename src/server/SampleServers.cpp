@@ -199,7 +199,7 @@ void SampleServers::Host::LoadFolder(const std::string& folder) {
     lua_setglobal(lua, "files");
     Check(luaL_loadfilex(lua, first.c_str(), "t"));
     Check(lua_pcall(lua, 0, 0, 0));
-    lua_pushboolean(lua, worlds.IsLockedByOther());
+    lua_pushboolean(lua, worlds.LosesProgress());
     lua_setglobal(lua, "not_saved");
     lua_getglobal(lua, "begin");
     lua_pushstring(lua, "iris");

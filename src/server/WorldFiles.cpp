@@ -10,9 +10,12 @@
 WorldFiles::WorldFiles(std::string folder) : m_folder(std::move(folder)) {
     if (m_folder.empty()) return;
     m_lock = ::open((m_folder + "/world.lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
-    if (m_lock < 0 || ::flock(m_lock, LOCK_EX | LOCK_NB) == 0) return;
-    Log::Warning("another client is open, so this one will not save any progress");
-    ::close(std::exchange(m_lock, -1));
+    if (m_lock < 0) {
+        Log::Warning("no progress will be saved: the data folder cannot be written");
+    } else if (::flock(m_lock, LOCK_EX | LOCK_NB) != 0) {
+        Log::Warning("no progress will be saved: another client is open");
+        ::close(std::exchange(m_lock, -1));
+    }
 }
 
 WorldFiles::~WorldFiles() {

@@ -14,7 +14,7 @@ public:
     std::optional<std::string> Read(const std::string& name);
     void Write(const std::string& name, const std::string& text);
     bool CanSave() const { return m_lock >= 0; }
-    bool IsLockedByOther() const { return !m_folder.empty() && !CanSave(); }  // or the folder is not writable: nothing is saved
+    bool LosesProgress() const { return !m_folder.empty() && !CanSave(); }  // another client saves, or the folder is read-only
 
 private:
     std::string FileOf(const std::string& name) const { return m_folder + "/world-" + name + ".lua"; }
