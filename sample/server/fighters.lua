@@ -30,7 +30,7 @@ local function kind_of(tabId)
     return kinds[tabId]
 end
 
-local increased_by = { [HEALTH_BONUS] = HEALTH, [ATTACK_BONUS] = ATTACK, [ARMOUR_BONUS] = ARMOUR }
+local increased_by = { [HEALTH_BONUS] = HEALTH, [ATTACK_BONUS] = ATTACK, [ARMOUR_BONUS] = ARMOUR, [SPEED_BONUS] = SPEED }
 
 function gain(attr, attribute, number) -- increases an attribute
     local increased = increased_by[attribute]

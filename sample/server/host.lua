@@ -94,6 +94,7 @@ CONTROL_IMMUNITY = 13
 HEALTH_BONUS = 19
 ATTACK_BONUS = 20
 ARMOUR_BONUS = 21
+SPEED_BONUS = 22
 
 -- Sends a message to the client at once, unless it belongs to a feature that is still locked.
 function push(name, message, server)
