@@ -51,7 +51,7 @@ config = {
     petskill = 5, -- the highest level of a skill
 
     -- ---- Campaign. A speed-up gives the income of some time at once
-    onhooksec = 60, -- seconds after which the client requests the income again
+    onhooksec = 60, -- the client reads this, but does not use it
     speeduplv = 1,
     speedupfreenum = 1, -- free speed-ups per day
     speedupcostdiamond = { 50, 80, 100 }, -- price of the next ones; the last price is also that of all others

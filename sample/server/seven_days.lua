@@ -82,7 +82,7 @@ task(6, "Win challenges ", 6, "challenge", windows.challenges, { PET_FOOD, 100 }
 own(7, "Own a seven-star hero ", 1, 7, { HERO_TOKEN, 2 })
 task(7, "Win campaign fights ", 120, "stage", windows.campaign, { DIAMONDS, 300 }, { 40021, 20 })
 
-local late_price = 40 -- in diamonds, for the reward of a day on which the player was absent
+local late_price = 40 -- in diamonds, for the reward of an earlier day
 for number = 1, last do
     add(number, "rewards", "Come to the city on day " .. number .. " ", on_its_day, { late_price },
         { { DIAMONDS, 40 + 10 * number }, { GOLD, 10000 * number } })

@@ -157,8 +157,8 @@ TEST_F(TradeTest, TeamCaptainFightsForTheWholeTeam) {
     RunLua(R"(game.ARENATEAMFORMATION { heroidlist = guids(strongest(6)), petTabId = 0 }
         local apply = coroutine.wrap(game.ARENATEAMAPPLY)
         apply { teamgid = 8101 } -- waits for the captain's decision
-        apply() -- joins the team, and waits for another player
-        apply() -- the team is complete
+        apply() -- joins the team, which is complete now
+        apply() -- the captain registers the team
         pass(600))");
     EXPECT_EQ(Number("#ask('ARENATEAMRECORD').recordList"), 1);
 }
