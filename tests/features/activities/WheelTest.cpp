@@ -71,7 +71,7 @@ TEST_F(WheelTest, PointerStopsOnThePrizeWon) {
 
 TEST_F(WheelTest, TenSpinsCanBeRepeatedFromTheResult) {
     OpenLucky("m_AdvancedBtn");
-    // The first ten spins win tickets (item 8), the next ten soul stones (item 13).
+    // The first ten spins win plain summoning scrolls (item 8), the next ten soul stones (item 13).
     Run(R"(
         local spin = game.TURNTABLE
         local row = 10
