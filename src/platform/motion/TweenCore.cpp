@@ -19,8 +19,8 @@ void TweenCore::Seek(double to) {
     const bool starts = before < delay;
     const auto [round, share] = PositionAt(to);
     const auto [roundBefore, shareBefore] = starts ? std::pair(0, 0.0F) : PositionAt(before);
-    if (children.empty()) apply(Eased(ease, share));
-    else {
+    if (apply) apply(Eased(ease, share));
+    else {  // a sequence, which may have no children and only wait
         const bool repeats = round != roundBefore && round != loops && loop == Loop::Again;
         SeekChildren(starts ? kBeforeStart : Eased(ease, shareBefore) * duration, Eased(ease, share) * duration, repeats);
     }

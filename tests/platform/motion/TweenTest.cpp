@@ -63,6 +63,14 @@ TEST_F(TweenTest, SequenceRunsInOrderAndCanRestartItself) {
     EXPECT_EQ(log, "ab|ab|");
 }
 
+TEST_F(TweenTest, SequenceThatOnlyWaitsReachesItsEnd) {
+    Sequence(node).Wait(0.5).OnEnd([&] { log += "end"; });
+    Run(0.4);
+    EXPECT_EQ(log, "");
+    Run(0.2);
+    EXPECT_EQ(log, "end");
+}
+
 TEST_F(TweenTest, RunsOnAHiddenTargetButNotOnADestroyedOne) {
     Tween::LocalX(node, 1, 0.5).OnEnd([&] { log += "hidden"; });
     node->SetActive(false);
