@@ -82,6 +82,7 @@ void Animator::Enter(const AnimatorStates::State& state) {
     const bool blends = m_state && state.blend > 0;
     if (Ref<Clip> clip = ClipOf(state); clip && blends) KeepPose(*clip);
     m_state = &state;
+    m_stateFile = file;
     m_progress = 0;
     m_entered = true;  // this frame shows the beginning of the clip
 }
@@ -125,7 +126,7 @@ bool Animator::PlayClip(Clip& clip, float seconds) {
     const float rounds = std::floor(m_progress);
     float time = (m_progress - rounds) * clip.length;
     const bool ended = clip.Advance(node(), time, step);
-    if (!alive) return false;
+    if (!alive || file != m_stateFile) return false;
     if (m_state != state || m_entered) {  // an event has entered another state: show the pose it starts from
         Blend(0);
         return false;
@@ -137,9 +138,9 @@ bool Animator::PlayClip(Clip& clip, float seconds) {
 
 void Animator::Advance(float seconds) {
     if (!file || speed == 0) return;
-    if (!m_state && !file->states.empty()) Enter(FindState("idle") ? *FindState("idle") : file->states.front());
+    if (file != m_stateFile && !file->states.empty()) Enter(FindState("idle") ? *FindState("idle") : file->states.front());
     EnterTriggered();
-    if (!m_state) return;
+    if (file != m_stateFile) return;
     Ref<Clip> clip = ClipOf(*m_state);
     if (std::exchange(m_entered, false)) {
         if (clip) clip->Pose(node(), 0);

@@ -38,7 +38,7 @@ public:
         int hash = 0;
         float progress = 0;  // 1.5: halfway through the second round
     };
-    CurrentState State() const { return {file && m_state ? Hash(m_state->name) : 0, m_progress}; }
+    CurrentState State() const { return {file && file == m_stateFile ? Hash(m_state->name) : 0, m_progress}; }
     static int Hash(std::string_view text);
 
     bool Has(const std::string& state) const { return FindState(state) != nullptr; }
@@ -58,7 +58,8 @@ private:
     void KeepPose(const Clip& nextClip);  // of the nodes that the next clip moves, for Blend
     void Blend(float seconds);
 
-    const AnimatorStates::State* m_state = nullptr;
+    const AnimatorStates::State* m_state = nullptr;  // may only be used while m_stateFile is `file`, which a patch can replace
+    Ref<AnimatorStates> m_stateFile;  // contains m_state
     float m_progress = 0;  // see CurrentState
     bool m_entered = false;  // the state has just been entered: the beginning of its clip has not been shown yet
     std::vector<std::string> m_triggers;

@@ -123,6 +123,19 @@ TEST_F(ClipTest, AnimatorHasNoStateOnceItsFileIsUnloaded) {
     EXPECT_EQ(animator->State().hash, 0);
 }
 
+TEST_F(ClipTest, AnimatorStartsAgainWithAnotherFile) {
+    Owned<AnimatorStates> swimming = AnimatorStates::Read(R"({"swim":{}})");
+    Owned<AnimatorStates> flying = AnimatorStates::Read(R"({"fly":{}})");
+    Ref<Animator> animator = node->Add<Animator>();
+    animator->file = swimming;
+    Run(0.05);
+    ASSERT_EQ(animator->State().hash, Animator::Hash("swim"));
+    animator->file = flying;
+    swimming = nullptr;
+    Run(0.05);
+    EXPECT_EQ(animator->State().hash, Animator::Hash("fly"));
+}
+
 TEST_F(ClipTest, AnimatorBlendsIntoTheNextState) {
     auto turned = [](const char* degrees) {
         return std::string(R"(,"tracks":[{"path":"arm","property":"angles","keys":[{"time":0,"value":[)") + degrees + ",0,0]}]}]";
