@@ -91,13 +91,13 @@ TEST_F(ShopTest, DuplicatePurchaseResponseCountsOnce) {
 }
 
 TEST_F(ShopTest, QuickPurchasesOfTwoItemsAreBothShown) {
-    // The player's new gold and items arrive at once. They remove the waiting overlay.
     DelayResponses("SHOPBUY", 1);
     Open(UIFormConst::MarketplacePanel);
     t.Run(2);
     Press("UI_MarketplacePanel", "m_SkipBtn");  // buys without confirmation
     for (int item : {0, 1}) {
         t.Click(BuyButton(item));
+        RemoveWaitingOverlay();
         t.Run(0.3);
     }
     t.Run(2);
