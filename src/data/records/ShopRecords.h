@@ -9,7 +9,7 @@ struct SellList {
     int m_tabId = 0;  // id in the RandomShop table
     int m_sellOut = 0;  // how often the player has bought it
     std::int64_t m_starttime = 0;
-    int pendingAmount = 1;  // of the purchase in progress, as the response does not contain it
+    int pendingAmount = 0;  // of the purchase in progress, as the response does not contain it
 };
 
 // A shop with its products.

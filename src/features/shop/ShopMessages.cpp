@@ -39,12 +39,19 @@ ON_MESSAGE(ShopInfo) {
     Refresh(shop, RefreshMarketplace::RefreshUI);
 }
 
+static bool AwaitsPurchase(const ShopListInfo& shop) {
+    return std::ranges::any_of(shop.m_SellList, [](const Shared<SellList>& goods) { return goods->pendingAmount > 0; });
+}
+
 // Counts a purchase as completed. Returns false if it has been counted before, or if the list does not contain the item.
 static bool CountPurchase(const ShopListInfo& shop, int index, int tabId) {
     const auto position = static_cast<std::size_t>(index);
     if (position >= shop.m_SellList.size() || shop.m_SellList[position]->m_tabId != tabId) return false;
-    const int amount = std::exchange(shop.m_SellList[position]->pendingAmount, 0);
-    shop.m_SellList[position]->m_sellOut += amount;
+    SellList& goods = *shop.m_SellList[position];
+    int amount = std::exchange(goods.pendingAmount, 0);
+    const bool isFromPatch = NetGameManager::IsExpectedResponse() && !AwaitsPurchase(shop);  // requested without SendBuy
+    if (amount == 0 && isFromPatch) amount = 1;
+    goods.m_sellOut += amount;
     return amount > 0;
 }
 

@@ -90,6 +90,33 @@ TEST_F(ShopTest, DuplicatePurchaseResponseCountsOnce) {
     EXPECT_TRUE(BuyButton(1)->interactable);
 }
 
+TEST_F(ShopTest, DuplicateResponseDoesNotCountDuringTheNextPurchase) {
+    Run("after('SHOPBUY', function(msg, response) first = first or response end)");
+    OpenShop(enumShopType::hero);
+    Press("UI_HeroShopPanel", "m_NextPagButton");
+    Press("UI_MarketItem", "m_BuyBtn", 1);  // two are available
+    Confirm();
+    Press("MsgBox", "m_OneOkBtn");
+    DelayResponses("SHOPBUY", 1);
+    Press("UI_MarketItem", "m_BuyBtn", 0);
+    Confirm();
+    Run("push('SHOPBUY', first)");
+    t.Run(2);
+    EXPECT_FALSE(BuyButton(0)->interactable);
+    EXPECT_TRUE(BuyButton(1)->interactable);
+}
+
+TEST_F(ShopTest, PurchasesRequestedByAPatchAreShown) {
+    OpenShop(enumShopType::hero);
+    Press("UI_HeroShopPanel", "m_NextPagButton");
+    for (const bool canBuyMore : {true, false}) {  // two are available
+        NetGameManager::sendmsg(GAME_MSG_ID::SHOPBUY, {{"shopType", 2}, {"index", 8}, {"tabId", 109}});
+        t.Run(0.5);
+        Press("MsgBox", "m_OneOkBtn");
+        EXPECT_EQ(BuyButton(1)->interactable, canBuyMore);
+    }
+}
+
 TEST_F(ShopTest, QuickPurchasesOfTwoItemsAreBothShown) {
     DelayResponses("SHOPBUY", 1);
     Open(UIFormConst::MarketplacePanel);
