@@ -101,7 +101,7 @@ void Push(lua_State* lua, const Value& value);
 // `wanted`: PointerTo the type to convert to. Throws if a number does not fit that type.
 Value ToValue(lua_State* lua, int index, const std::type_info* wanted = nullptr);
 Value ToReturnValue(lua_State* lua, const LuaReference& function, const std::type_info* wanted);  // errors name its line
-// Returns the length of a list. Throws if the table also has other keys, which a list would lose.
+// Returns the length of a list, without nils at its end. Throws if the table also has other keys, which a list would lose.
 lua_Integer CountItems(lua_State* lua, int index);
 void PushJson(lua_State* lua, const JsonView& from);
 void PrintJson(lua_State* lua, int index, std::string& to, int depth = 0);

@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <cmath>
 #include <limits>
 #include <typeindex>
@@ -157,19 +158,27 @@ void Push(lua_State* lua, const Value& value) {
 }
 
 // ---- Lua to C++
-// Returns whether the pair on the stack is n = count, which table.pack adds to a list.
-static bool IsLengthFromPack(lua_State* lua, lua_Integer count) {
-    return lua_type(lua, -2) == LUA_TSTRING && std::string_view(lua_tostring(lua, -2)) == "n" && lua_isinteger(lua, -1) &&
-           lua_tointeger(lua, -1) == count;
+// Returns the length that table.pack has stored in a list as n, or -1 if there is none.
+static lua_Integer PackedLength(lua_State* lua, int index) {
+    lua_pushliteral(lua, "n");
+    lua_rawget(lua, index);
+    const lua_Integer length = lua_isinteger(lua, -1) ? lua_tointeger(lua, -1) : -1;
+    lua_pop(lua, 1);
+    return length <= LUAI_MAXSTACK ? length : -1;  // a larger n, such as a time, is not from table.pack
 }
 
 lua_Integer CountItems(lua_State* lua, int index) {
-    const auto count = static_cast<lua_Integer>(lua_rawlen(lua, index));
+    const lua_Integer packed = PackedLength(lua, index);
+    const lua_Integer length = std::max(packed, static_cast<lua_Integer>(lua_rawlen(lua, index)));
+    lua_Integer count = 0;
     for (lua_pushnil(lua); lua_next(lua, index); lua_pop(lua, 1)) {
         const lua_Integer item = lua_isinteger(lua, -2) ? lua_tointeger(lua, -2) : 0;
-        if ((item >= 1 && item <= count) || IsLengthFromPack(lua, count)) continue;
-        throw std::invalid_argument("a list of length " + std::to_string(count) + " cannot have the key " +
-                                    luaL_tolstring(lua, -2, nullptr));
+        const bool isPackedLength =
+            packed == length && lua_type(lua, -2) == LUA_TSTRING && std::string_view(lua_tostring(lua, -2)) == "n";
+        if (item >= 1 && item <= length) count = std::max(count, item);
+        else if (!isPackedLength)
+            throw std::invalid_argument("a list of length " + std::to_string(length) + " cannot have the key " +
+                                        luaL_tolstring(lua, -2, nullptr));
     }
     return count;
 }
@@ -187,7 +196,8 @@ static Value ToList(lua_State* lua, int index) {
 
 static Value ToArgs(lua_State* lua, int index) {
     Args list;
-    for (lua_Integer i = 1, count = CountItems(lua, index); i <= count; ++i) {
+    const lua_Integer count = std::max(CountItems(lua, index), PackedLength(lua, index));  // a call also needs the last nils
+    for (lua_Integer i = 1; i <= count; ++i) {
         lua_rawgeti(lua, index, i);
         list.push_back(ToValue(lua, -1));
         lua_pop(lua, 1);

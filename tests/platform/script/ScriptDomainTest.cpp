@@ -104,6 +104,15 @@ TEST(ScriptDomain, JsonKeepsEveryMemberOfATableOrReportsIt) {
     for (const auto& [table, problem] : refused) EXPECT_THAT(ExceptionText([&] { json(table); }), HasSubstr(problem)) << table;
 }
 
+TEST(ScriptDomain, ListsFromTablePackMayEndWithNil) {
+    ScriptDomain domain;
+    auto pack = [&](const std::string& items) { return domain.Load("return table.pack(" + items + ")", "x"); };
+    EXPECT_EQ(pack("7, nil, 9, nil, nil").As<ScriptTable>().Json(), "[7,null,9]");
+    EXPECT_EQ(pack("7, nil").As<std::vector<int>>(), std::vector{7});
+    EXPECT_EQ(pack("7, nil").As<Args>().size(), 2U) << "a method that is called with this list needs both arguments";
+    EXPECT_THROW(domain.Load("return { n = 1767441600 }", "x").As<Args>(), std::bad_cast) << "this is a record with a time";
+}
+
 TEST(ScriptDomain, ErrorsCarryTheStackTraceAndLeakNothing) {
     ScriptDomain domain;
     auto held = std::make_shared<int>(1);
