@@ -15,15 +15,24 @@
 namespace {
 using Names = std::vector<std::string>;
 
+std::string SilentMp3() {  // three seconds
+    const std::string frame = "\xFF\xFB\x14\xC0" + std::string(92, '\0');  // 1152 samples at 48 kHz
+    std::string file("ID3\3\0\0\0\0\7\x40", 10);  // a tag, whose content looks like ten frames
+    for (int i = 0; i < 10 + 125; ++i) file += frame;
+    return file;
+}
+
 struct SoundManagerTest : PackageTest {
     SoundManagerTest() {
         Pack({{"assets/ArtRes/Sound/city.wav", SilentWav(60)},
               {"assets/ArtRes/Sound/fight.wav", SilentWav(60)},
               {"assets/ArtRes/Sound/click.wav", SilentWav(0.2)},
               {"assets/ArtRes/Sound/win.wav", SilentWav(2)},
+              {"assets/ArtRes/Sound/rain.mp3", SilentMp3()},
               {"templates/Prefabs/Sound.json", R"({"at":[0,0,0],"SoundManager":{"m_myac":[
                   {"_clip":"Assets/ArtRes/Sound/city.wav","_volume":0.8},{"_clip":"Assets/ArtRes/Sound/fight.wav","_volume":0.5},
-                  {"_clip":"Assets/ArtRes/Sound/click.wav"},{"_clip":"Assets/ArtRes/Sound/win.wav"}]}})"}});
+                  {"_clip":"Assets/ArtRes/Sound/click.wav"},{"_clip":"Assets/ArtRes/Sound/win.wav"},
+                  {"_clip":"Assets/ArtRes/Sound/rain.mp3"}]}})"}});
         GameManager::SetEnableMusic(true);
         GameManager::SetEnableSF(true);
         auto load = loads.Load<Template>("Assets/Prefabs/Sound.prefab");
@@ -109,6 +118,14 @@ TEST_F(SoundManagerTest, SixthEffectReplacesTheOldest) {
     EXPECT_EQ(channels, (std::vector<int>{0, 1, 2, 3, 4, 0, 1}));
     GameManager::SetEnableSF(false);
     EXPECT_EQ(sounds->PlaySoundEffect("win", false, false), -1);
+}
+
+TEST_F(SoundManagerTest, Mp3EffectKeepsItsChannelUntilItEnds) {
+    EXPECT_EQ(sounds->PlaySoundEffect("rain", false, false), 0);
+    t.Run(2.9);
+    EXPECT_EQ(sounds->PlaySoundEffect("click", false, false), 1);
+    t.Run(0.2);
+    EXPECT_EQ(sounds->PlaySoundEffect("click", false, false), 0);
 }
 
 TEST_F(SoundManagerTest, ButtonPlaysItsSoundWhenPressed) {

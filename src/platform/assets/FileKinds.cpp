@@ -127,6 +127,47 @@ static float OggLength(const std::string& bytes) {
     return Seconds(samples, samplesPerSecond);
 }
 
+struct Mp3Frame {
+    std::uint64_t size;  // in bytes
+    float length;  // in seconds
+};
+
+// Reads the first four bytes of a frame. Returns an empty frame of one byte for anything else, such as a tag.
+static Mp3Frame ReadMp3Frame(std::uint64_t header) {
+    // By version: 2.5, unused, 2 and 1
+    constexpr std::uint64_t kSamplesPerSecond[4][4] = {{11025, 12000, 8000}, {}, {22050, 24000, 16000}, {44100, 48000, 32000}};
+    constexpr std::uint64_t kKilobitsPerSecond[2][16] = {
+        {0, 8, 16, 24, 32, 40, 48, 56, 64, 80, 96, 112, 128, 144, 160},
+        {0, 32, 40, 48, 56, 64, 80, 96, 112, 128, 160, 192, 224, 256, 320}};  // version 1
+    const std::uint64_t version = header >> 19 & 3;
+    const bool isVersion1 = version == 3;
+    const std::uint64_t samplesPerSecond = kSamplesPerSecond[version][header >> 10 & 3];
+    const std::uint64_t bytesPerSecond = kKilobitsPerSecond[isVersion1 ? 1 : 0][header >> 12 & 15] * 1000 / 8;
+    const bool isMp3 = header >> 21 == 0x7FF && (header >> 17 & 3) == 1;
+    if (!isMp3 || samplesPerSecond == 0 || bytesPerSecond == 0) return {1, 0};
+    const std::uint64_t samples = isVersion1 ? 1152 : 576;
+    const std::uint64_t padding = header >> 9 & 1;
+    return {samples * bytesPerSecond / samplesPerSecond + padding, Seconds(samples, samplesPerSecond)};
+}
+
+// Returns the size of the tag at the beginning. It may contain a picture, in which some bytes look like frames.
+static std::uint64_t Mp3TagSize(const std::string& bytes) {
+    if (!bytes.starts_with("ID3")) return 0;
+    std::uint64_t size = 0;
+    for (std::size_t at = 6; at < 10; ++at) size = size << 7 | ReadNumber(bytes, at, 1);
+    return 10 + size;
+}
+
+static float Mp3Length(const std::string& bytes) {  // the file does not contain it
+    float length = 0;
+    for (std::size_t at = Mp3TagSize(bytes); at < bytes.size();) {
+        const Mp3Frame frame = ReadMp3Frame(ReadNumber(bytes, at, 4, true));
+        length += frame.length;
+        at += frame.size;
+    }
+    return length;
+}
+
 static float Mp4Length(const std::string& bytes) {
     const std::size_t header = bytes.find("mvhd");
     if (header == bytes.npos) return 0;
@@ -141,6 +182,7 @@ static Owned<Asset> ReadSound(AssetKind::File&& file) {
     auto clip = MakeOwned<AudioClip>();
     if (file.bytes.starts_with("RIFF")) clip->length = WavLength(file.bytes);
     else if (file.bytes.starts_with("OggS")) clip->length = OggLength(file.bytes);
+    else clip->length = Mp3Length(file.bytes);
     clip->bytes = std::move(file.bytes);
     return clip;
 }
@@ -156,5 +198,5 @@ static const bool registered =
     AssetKind::Add<Texture>({".png", ".jpg"}, [](AssetKind::File&& file) -> Owned<Asset> { return ReadTexture(file.bytes); }) &&
     AssetKind::Add<Sprite>({".png", ".jpg"}, ReadSprite) &&
     AssetKind::Add<TextAsset>({".bytes", ".json", ".txt", ".xml"}, ReadText) &&
-    AssetKind::Add<AudioClip>({".wav", ".ogg"}, ReadSound) && AssetKind::Add<VideoClip>({".mp4"}, ReadVideo) &&
+    AssetKind::Add<AudioClip>({".wav", ".ogg", ".mp3"}, ReadSound) && AssetKind::Add<VideoClip>({".mp4"}, ReadVideo) &&
     AssetKind::Add<Texture>({".target"}, ReadTarget);
