@@ -57,8 +57,9 @@ end
 
 function game.REPLACESAVE(msg)
     local hero = find_hero(msg.heroId)
-    if not hero or offers[msg.heroId] ~= msg.tabId then return refuse() end
+    local offered = offers[msg.heroId]
+    if not hero or not offered or msg.tabId ~= offered then return refuse() end
     offers[msg.heroId] = nil
-    becomes(hero, msg.tabId)
+    becomes(hero, offered)
     return { code = 0, heroId = hero.heroId }
 end

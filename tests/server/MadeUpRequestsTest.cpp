@@ -49,6 +49,7 @@ INSTANTIATE_TEST_SUITE_P(
                "for _, hero in ipairs(heroes) do hero.lock = 0 end"},
         MadeUp{"TenStarUpgradeOfAFiveStarHero", "'TENSTARREPLACE', { heroId = 9003, delIdList = { 9034, 9035 } }",
                "add_hero(1001) add_hero(1001)"},
+        MadeUp{"HeroReplacedWithoutAnOffer", "'REPLACESAVE', { heroId = 9001 }"},
         MadeUp{"GuildRenamedWithoutPayment", "'GUILDREVISE', { type = 3, name = 'Ravens' }",
                "ask('GUILDCREATE', { name = 'Owls', head = 1, notice = '' })"},
         MadeUp{"MillOrderUpgradedWithoutAGuild", "'GUILDUPMILLTASK', { taskGid = 70001 }"},
