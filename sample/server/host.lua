@@ -43,7 +43,8 @@
 --                                      -- the first one again, so that a list can use its index to get heroes of different camps
 --
 -- The variables of all files, global and local, are saved automatically, see saved_worlds.lua. They are saved by name, so a
--- renamed variable loses its saved value. To leave a table out, mark it: temporary[report] = true.
+-- renamed variable loses its saved value unless `renamed` lists it there. To leave a table out, mark it:
+-- temporary[report] = true.
 --
 -- src/server/SampleServers.cpp loads this file and defines the functions that are called but not defined here, such as send(),
 -- log() and read_world(). It calls begin(), connected(), answer() and save_world().

@@ -167,7 +167,10 @@ local function close_gaps(list) -- left by entries that the files no longer have
     end
 end
 
+local renamed = { ["main:today"] = "levels:today" } -- variables that have another name in older worlds
+
 local function set_variable(name, value)
+    name = renamed[name] or name
     local upvalue = upvalues[name]
     if upvalue then
         local f, index = table.unpack(upvalue)

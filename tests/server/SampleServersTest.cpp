@@ -408,6 +408,30 @@ TEST_F(RememberedWorldTest, ProgressSurvivesChangesToScriptsAndTables) {
         EXPECT_NO_THROW(servers->Run(helpers + "assert(" + change.isTrueAfterwards + ")")) << change.what;
 }
 
+TEST_F(RememberedWorldTest, DayOfAWorldFromAnOlderVersionContinues) {
+    auto servers = Start();
+    {
+        Client game(*servers, SampleServers::Game);
+        game.Enter();
+        Clock::Advance(86'400);
+        servers->Step();  // begins a new day
+    }
+    servers.reset();
+    const std::string file = App::dataFolder + "/world-iris.lua";
+    const std::string name = "levels:today";
+    std::string world = Files::Read(file).value();
+    ASSERT_NE(world.find(name), world.npos);
+    Files::Write(file, world.replace(world.find(name), name.size(), "main:today"));
+
+    servers = Start();
+    Client game(*servers, SampleServers::Game);
+    game.Enter();
+    servers->Run("new_days = 0 every_day(function() new_days = new_days + 1 end)");
+    Clock::Advance(1);
+    servers->Step();
+    servers->Run("assert(new_days == 0)");
+}
+
 TEST_F(RememberedWorldTest, DamagedWorldIsSetAsideAndANewOneBegins) {
     Start()->Run("player.name, player.gold = 'Ada', 5");
     const std::string file = App::dataFolder + "/world-iris.lua";
