@@ -67,7 +67,6 @@ void NetBaseManager::setwaiting(bool waiting) {
     HOTFIX(setwaiting, waiting);
     m_waiting = waiting ? AwaitsResponse : Idle;
     if (waiting) m_waittime = Clock::Now();
-    else m_failures = 0;
     NetWait::ShowNetWait(waiting);
 }
 
@@ -115,7 +114,10 @@ void NetBaseManager::_disconnectDelegate() {
 void NetBaseManager::_msgDelegate(NetTCPClient& client, JsonData& msg) {
     HOTFIX(_msgDelegate, client, msg);
     auto id = msg["_id"].As<std::uint16_t>();
-    if (!m_waitmsg && isresponse(id)) setwaiting(false);
+    if (!m_waitmsg && isresponse(id)) {
+        m_failures = 0;
+        setwaiting(false);
+    }
     doWhenMsg(id);
 }
 

@@ -125,6 +125,20 @@ TEST_F(SessionsTest, PlayerCanLeaveAWindowWhoseRequestEndsEachConnection) {
     EXPECT_TRUE(t.Until([this] { return boxes.text == kConnectionLost; }, 60));
 }
 
+TEST_F(SessionsTest, PlayerIsAskedIfAWindowNeverGetsItsData) {
+    LogInAndEnter();
+    Window window;
+    window.request = ASK;
+    GameManager::m_reconnectEvent.Subscribe(&window, &Window::OnReconnect);
+    servers->Run("each_second = {} function game.ASK() end");
+    NetGameManager::sendmsg(ASK);
+    t.Run(29);
+    EXPECT_EQ(window.reconnects, 1);
+    EXPECT_EQ(boxes.text, 0);
+    t.Run(3);
+    EXPECT_EQ(boxes.text, kConnectionLost);
+}
+
 TEST_F(SessionsTest, ConnectionLostLongAfterTheLastRequestIsNotRestored) {
     LogInAndEnter();
     servers->Run("function game.GUIDESTEP() end");  // without a response
