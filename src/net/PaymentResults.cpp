@@ -94,7 +94,7 @@ void PaymentResults::ConfirmOldest() {
 
 void PaymentResults::ConfirmEarlier() {
     HOTFIX_STATIC(PaymentResults, ConfirmEarlier);
-    // In seconds. A socket that cannot transmit anything for 20 seconds is closed, see Socket::Open.
+    // In seconds. Must exceed Socket::kAcknowledgementTimeout, after which a socket that cannot transmit anything is closed.
     constexpr double kConfirmedAfter = 25;
     auto arrived = [](const PaymentResult& result) { return IsSent(result) && Clock::Now() - *result.sent > kConfirmedAfter; };
     if (std::erase_if(Results(), arrived) > 0) SaveFile();

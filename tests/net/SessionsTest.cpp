@@ -1,5 +1,6 @@
 #include "platform/device/App.h"
 #include "platform/files/Files.h"
+#include "platform/net/Socket.h"
 #include "support/CityTest.h"
 #include "support/ClientTest.h"
 #include "support/TestListener.h"
@@ -137,6 +138,17 @@ TEST_F(SessionsTest, PlayerIsAskedIfAWindowNeverGetsItsData) {
     EXPECT_EQ(boxes.text, 0);
     t.Run(3);
     EXPECT_EQ(boxes.text, kConnectionLost);
+}
+
+// After a change of networks, requests get no response until the system reports that the connection is broken.
+TEST_F(SessionsTest, ClientReconnectsWhenABrokenConnectionIsReported) {
+    LogInAndEnter();
+    servers->Run("each_second = {} function game.TOWERRANK() end");
+    NetGameManager::sendmsg(GAME_MSG_ID::TOWERRANK);
+    t.Run(Socket::kAcknowledgementTimeout / 1000 + 1);
+    LoseConnection();
+    t.Run(5);
+    servers->Run("assert(entries == 1)");
 }
 
 TEST_F(SessionsTest, ConnectionLostLongAfterTheLastRequestIsNotRestored) {

@@ -32,8 +32,7 @@ static void DisableSendDelay(int socket) {
 // A connection may break without notice, for example when the player changes networks. By default the system reports that after
 // about 15 minutes, during which all requests would be lost.
 static void LimitAcknowledgementTime(int socket) {
-    constexpr unsigned kTimeout = 20'000;  // ms within which sent data must be acknowledged
-    ::setsockopt(socket, IPPROTO_TCP, TCP_USER_TIMEOUT, &kTimeout, sizeof kTimeout);
+    ::setsockopt(socket, IPPROTO_TCP, TCP_USER_TIMEOUT, &Socket::kAcknowledgementTimeout, sizeof Socket::kAcknowledgementTimeout);
 }
 
 Socket Socket::Open(const std::string& address, int port, int sendBuffer, int receiveBuffer) {

@@ -7,6 +7,7 @@
 class Socket {
 public:
     enum Status { Error = -2, WouldBlock = -1, Read = 1, Write = 2 };
+    static constexpr int kAcknowledgementTimeout = 10'000;  // ms within which sent data must be acknowledged
 
     Socket() = default;
     // Prepares a connection to a numeric address, IPv4 or IPv6; Connect makes it. If this fails, the result converts to false and
