@@ -99,6 +99,7 @@ void UIManager::DisplayDownTo(int index) {
     for (int i = TopIndex(); i >= index && !fullScreen; --i) {
         Ref<UIBaseForm> form = _listShowUIForms.at(static_cast<std::size_t>(i));
         form->Display();
+        if (form->m_inShowIndex == -1) return DisplayDownTo(JumpStartIndex());  // it has closed itself, and possibly its jump
         if (form->UIType.UIFormType == UIFormType::Normal) fullScreen = form;
     }
     if (fullScreen && fullScreen->Id != m_mainUI) {

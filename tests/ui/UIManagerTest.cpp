@@ -46,6 +46,7 @@ public:
     void OnDisplay() override {
         Record(UIManager::isJumpMainUI ? "behind a jump" : "display");
         if (Params.Get<std::string>(0) == " and ask") UIManager::ShowUIForms(105);
+        if (Params.Get<std::string>(0) == " and leave") CloseUIForm();
     }
 
     void OnHiding() override {
@@ -205,6 +206,19 @@ TEST_F(UIManagerTest, WindowThatOpensAboveAReturningOneIsMasked) {
     EXPECT_TRUE(t.Find<Node>("UIMaskManager", "_goMaskPanel")->ActiveInScene());
 }
 
+TEST_F(UIManagerTest, WindowThatClosesItselfWhenShownAgainLeavesTheOthersVisible) {
+    Show(2, {std::string(" and leave")});
+    Show(3);
+    Close(3);
+    EXPECT_THAT(Visible(), ElementsAre(44));
+    Show(102);
+    UIManager::JumpUIForms({UIJumpParams::create(4, {}), UIJumpParams::create(103, {std::string(" and leave")})});
+    TakeLog();
+    Show(3);
+    Close(3);
+    EXPECT_THAT(Visible(), ElementsAre(44, 102));
+}
+
 // Opens, closes and jumps to windows at random, also before a fight and after it. The server can open and close windows while
 // others are loading. The player, who starts the jumps, cannot press anything then.
 TEST_F(UIManagerTest, TopWindowIsAlwaysVisible) {
@@ -225,8 +239,8 @@ TEST_F(UIManagerTest, TopWindowIsAlwaysVisible) {
         const bool isJump = action >= 2 && action <= 5;
         if (isJump && !EventSystem::Current()->Enabled()) continue;
         switch (action) {
-            case 0:
-            case 1: UIManager::ShowUIForms(id); break;
+            case 0: UIManager::ShowUIForms(id); break;
+            case 1: UIManager::ShowUIForms(id, {std::string(" and leave")}); break;
             case 2: UIManager::JumpUIForms(id); break;
             case 3: UIManager::JumpUIForms(id, {std::string("refuse")}); break;
             case 4: UIManager::JumpUIForms({UIJumpParams::create(id, {}), UIJumpParams::create(anyWindow(), {})}); break;
