@@ -13,16 +13,21 @@ static Ref<Node> MakePart(const Ref<Node>& parent) {
     return node;
 }
 
-// Shows a window designed for 1280 × 720 on other screens. Positions and sizes must not drift when the screen changes repeatedly.
-TEST_F(PlayerTest, WindowPartsScaleWithTheScreen) {
+static Ref<Node> MakeWindow() {  // designed for 1280 × 720
     Ref<Node> window = Node::Make("Window");
     window->Add<Canvas>();
     window->Add<CanvasScaler>()->reference = {1280, 720};
     Ref<Node> root = Node::Make("Root", window);
+    root->Add<UI_AutoAspect>();
+    return root;
+}
+
+// Positions and sizes must not drift when the screen changes repeatedly.
+TEST_F(PlayerTest, WindowPartsScaleWithTheScreen) {
+    Ref<Node> root = MakeWindow();
     Ref<Node> back = MakePart<UIBgScale>(root);
     Ref<Node> button = MakePart<UIButtonScale>(root);
     Ref<Node> list = MakePart<UIScrollViewScale>(root);
-    root->Add<UI_AutoAspect>();
 
     struct Case {
         int width, height;
@@ -41,4 +46,20 @@ TEST_F(PlayerTest, WindowPartsScaleWithTheScreen) {
         EXPECT_NEAR(list->GetLayout()->Width(), c.listWidth, 0.1) << c.width;
         EXPECT_NEAR(list->LocalPos().x, c.listX, 0.1) << c.width;
     }
+}
+
+TEST_F(PlayerTest, WindowPartsWithAnUnknownTypeScaleInBothDirections) {
+    Ref<Node> root = MakeWindow();
+    Ref<Node> picture = MakePart<UIFixedScale>(root);
+    picture->Get<UIFixedScale>()->m_type = static_cast<UIFixedScale::FixedType>(0);
+    Ref<Node> list = MakePart<UIScrollViewScale>(root);
+    list->Get<UIScrollViewScale>()->m_type = static_cast<UIScrollViewScale::ScrollType>(0);
+    t.Screen(1024, 768);
+    t.Step(2);
+    EXPECT_NEAR(picture->LocalScale().x, 1.33333F, 0.01);
+    EXPECT_NEAR(list->GetLayout()->Height(), 266.667F, 0.1);
+    t.Screen(2340, 1080);
+    t.Step(2);
+    EXPECT_NEAR(list->GetLayout()->Width(), 487.5F, 0.1);
+    EXPECT_EQ(list->LocalPos(), Vec3(500, 100, 0));
 }

@@ -47,7 +47,7 @@ void UIFixedScale::Resize(const AspectFactors& factors) {
     HOTFIX(Resize, factors);
     float scale = 1;
     if (m_type == WidthFixed && factors.IsWider()) scale = factors.width / factors.height;
-    if (m_type == HeightFixed && !factors.IsWider()) scale = factors.height / factors.width;
+    if (m_type != WidthFixed && !factors.IsWider()) scale = factors.height / factors.width;
     node().SetLocalScale({scale * m_scale.x, scale * m_scale.y, m_scale.z});
 }
 
@@ -55,13 +55,14 @@ void UIScrollViewScale::Resize(const AspectFactors& factors) {
     HOTFIX(Resize, factors);
     Layout* layout = node().GetLayout();
     if (!layout) return;
-    const bool isWidened = m_type == Horizontal || (m_type == HorizontalAndVertical && factors.IsWider());
+    const bool hasOneDirection = m_type == Horizontal || m_type == Vertical;
+    const bool isWidened = hasOneDirection ? m_type == Horizontal : factors.IsWider();
     Vec2 size = m_size;
     if (isWidened) size.x *= factors.width / factors.height;
     else size.y *= factors.height / factors.width;
     layout->SetWidth(size.x);
     layout->SetHeight(size.y);
-    const Vec2 growth = m_type == HorizontalAndVertical ? Vec2(0) : size - m_size;
+    const Vec2 growth = hasOneDirection ? size - m_size : Vec2(0);
     node().SetLocalPos(m_pos - Vec3(growth / 2.0F, 0));
 }
 

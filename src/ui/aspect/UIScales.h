@@ -42,7 +42,7 @@ class UIFixedScale : public UIAspectScale {
     FIELDS(UIFixedScale, UIAspectScale, m_type)
 public:
     enum FixedType { WidthFixed = 1, HeightFixed };
-    FixedType m_type = WidthFixed;
+    FixedType m_type = WidthFixed;  // other values in a template act like HeightFixed
 
 protected:
     void Resize(const AspectFactors& factors) override;
@@ -53,7 +53,7 @@ class UIScrollViewScale : public UIAspectScale {
     FIELDS(UIScrollViewScale, UIAspectScale, m_type)
 public:
     enum ScrollType { Horizontal = 1, Vertical, HorizontalAndVertical };
-    ScrollType m_type = Horizontal;
+    ScrollType m_type = Horizontal;  // other values in a template act like HorizontalAndVertical
 
 protected:
     void Resize(const AspectFactors& factors) override;
