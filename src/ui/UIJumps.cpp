@@ -67,6 +67,7 @@ void UIManager::AdjustJumpRange() {
         jump.tindex = std::min(jump.tindex, TopIndex());
         if (jump.tindex > jump.findex) break;
         EndJump();
+        UpdateFixedLayer();
     }
     UpdateCityState();
 }

@@ -345,11 +345,16 @@ void UIManager::UpdateCityState() {  // the city cannot be dragged while a guide
     isCanMove = Top() && Top()->Id == m_mainUI && !isGuideRunning;
 }
 
-// Updates the fixed layer for the window that is topmost now, and releases memory.
-void UIManager::AfterClose(int id) {
-    HOTFIX(AfterClose, id);
+// Shows or hides the fixed layer for the window that is topmost now.
+void UIManager::UpdateFixedLayer() {
+    HOTFIX(UpdateFixedLayer);
     Ref<UIBaseForm> top = Top();
     if (top && top->m_needFixed != UIFixedType::Keep) ShowFixed(top->m_needFixed == UIFixedType::Show);
+}
+
+void UIManager::AfterClose(int id) {  // also releases memory
+    HOTFIX(AfterClose, id);
+    UpdateFixedLayer();
     auto release = [this, id] {
         if (id == static_cast<int>(UIFormConst::Formation)) GameManager::ReleaseMemoryCache(true, true);
         else if (_dictALLUIForms.size() >= _listShowUIForms.size() + m_maxCache) {

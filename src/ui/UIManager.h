@@ -107,6 +107,7 @@ private:
     void DisplayDownTo(int index);
     void DisplayMain();
     static bool HidesScene(const Ref<UIBaseForm>& form);
+    void UpdateFixedLayer();
     void AfterClose(int id);
     void OnReconnect();
     void NotifyVisibleWindows(void (UIBaseForm::*hook)());

@@ -181,6 +181,14 @@ TEST_F(UIManagerTest, JumpToAWindowThatIsAlreadyOpenRestoresThePreviousOnes) {
     EXPECT_EQ(Close(102), "102 close;");
 }
 
+TEST_F(UIManagerTest, MoneyStaysHiddenAfterAJumpToAWindowThatIsAlreadyOpen) {
+    UIManager::GetInstance()->Find(44)->m_needFixed = UIFixedType::Show;
+    Show(2);
+    UIManager::JumpUIForms(2);
+    TakeLog();
+    EXPECT_FALSE(UIManager::GetInstance()->m_transFixed->Active());
+}
+
 TEST_F(UIManagerTest, JumpToAWindowThatRefusesToOpenRestoresThePreviousOnes) {
     Show(102);
     Close(102);
