@@ -82,7 +82,7 @@ void UIBaseForm::Display() {
     HOTFIX(Display);
     if (!SetActiveByAlphaGroup(true)) return;
     Guarded([&] { OnDisplay(); });
-    showEvent.Raise();
+    if (_isActive) showEvent.Raise();  // it may have closed itself, or have opened a window that hides it
 }
 
 void UIBaseForm::Hiding() {

@@ -216,9 +216,12 @@ TEST_F(UIManagerTest, WindowThatOpensAboveAReturningOneIsMasked) {
 
 TEST_F(UIManagerTest, WindowThatClosesItselfWhenShownAgainLeavesTheOthersVisible) {
     Show(2, {std::string(" and leave")});
+    bool returned = false;
+    UIManager::GetInstance()->Find(2)->showEvent.Subscribe(UIManager::GetInstance(), [&] { returned = true; });
     Show(3);
     Close(3);
     EXPECT_THAT(Visible(), ElementsAre(44));
+    EXPECT_FALSE(returned);  // its models would stay
     Show(102);
     UIManager::JumpUIForms({UIJumpParams::create(4, {}), UIJumpParams::create(103, {std::string(" and leave")})});
     TakeLog();
