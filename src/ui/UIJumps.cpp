@@ -96,11 +96,12 @@ void UIManager::EndJump() {
 // full-screen window covers it.
 void UIManager::DisplayDownTo(int index) {
     HOTFIX(DisplayDownTo, index);
+    const Ref<UIBaseForm> top = Top();
     Ref<UIBaseForm> fullScreen;
     for (int i = TopIndex(); i >= index && !fullScreen; --i) {
         Ref<UIBaseForm> form = _listShowUIForms.at(static_cast<std::size_t>(i));
         form->Display();
-        if (form->m_inShowIndex == -1) return DisplayDownTo(JumpStartIndex());  // it has closed itself, and possibly its jump
+        if (Top() != top) return DisplayDownTo(JumpStartIndex());  // it has closed itself or opened another window
         if (form->UIType.UIFormType == UIFormType::Normal) fullScreen = form;
     }
     if (fullScreen && fullScreen->Id != m_mainUI) {

@@ -46,6 +46,7 @@ public:
     void OnDisplay() override {
         Record(UIManager::isJumpMainUI ? "behind a jump" : "display");
         if (Params.Get<std::string>(0) == " and ask") UIManager::ShowUIForms(105);
+        if (Params.Get<std::string>(0) == " and go on") UIManager::ShowUIForms(9);
         if (Params.Get<std::string>(0) == " and leave") CloseUIForm();
     }
 
@@ -212,6 +213,16 @@ TEST_F(UIManagerTest, WindowThatOpensAboveAReturningOneIsMasked) {
     Close(3);
     EXPECT_THAT(Visible(), ElementsAre(2, 105));
     EXPECT_TRUE(t.Find<Node>("UIMaskManager", "_goMaskPanel")->ActiveInScene());
+}
+
+TEST_F(UIManagerTest, FullScreenWindowOpenedByAReturningOneHidesTheOthers) {
+    Show(9);
+    Close(9);
+    Show(2);
+    Show(102, {std::string(" and go on")});
+    Show(3);
+    Close(3);
+    EXPECT_THAT(Visible(), ElementsAre(9));
 }
 
 TEST_F(UIManagerTest, WindowThatClosesItselfWhenShownAgainLeavesTheOthersVisible) {
