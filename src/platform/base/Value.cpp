@@ -3,6 +3,7 @@
 #include <cxxabi.h>
 
 #include "platform/base/Fields.h"
+#include "platform/base/Method.h"
 
 Value Value::Refer(const std::type_info& type, const RefBase& x) {
     Value v;
@@ -71,10 +72,20 @@ void* Value::TryCast(const std::type_info& wanted, const std::type_info* underly
     return readScript ? readScript(*this, wanted) : nullptr;
 }
 
+namespace {
+struct WrongType : std::bad_cast {  // its message helps the authors of patches
+    std::string text;
+    WrongType(const std::type_info& wanted, const std::string& found)
+        : text("a " + FullName(wanted) + " expected, found a " + found) {}
+    const char* what() const noexcept override { return text.c_str(); }
+};
+}  // namespace
+
 void* Value::Cast(const std::type_info& wanted, const std::type_info* underlying) const {
-    void* found = TryCast(wanted, underlying);
-    if (!found && Data()) throw std::bad_cast();
-    return found;
+    if (void* found = TryCast(wanted, underlying)) return found;
+    void* object = Data();
+    if (!object) return nullptr;
+    throw WrongType(wanted, m_storage == Weak ? Demangle(typeid(*static_cast<Object*>(object))) : FullName(*type));
 }
 
 std::shared_ptr<void> Value::AsShared(const std::type_info& wanted) const {

@@ -201,6 +201,7 @@ TEST(ScriptDomain, ScriptsCanUseFieldsAndMethodsOfObjects) {
         EXPECT_NE(ExceptionText([&] { run(wrong); }), "none") << wrong;
     EXPECT_THAT(ExceptionText([&] { run("return toy.m_nothing"); }), HasSubstr("Toy has no member m_nothing"));
     EXPECT_THAT(ExceptionText([&] { run("toy.m_parts = { { id = 1, size = 2 } }"); }), HasSubstr("ToyPart has no field size"));
+    EXPECT_THAT(ExceptionText([&] { run("toy.m_friend = 5"); }), HasSubstr("a Toy expected, found a System.Int32"));
     EXPECT_THAT(ExceptionText([&] { run("toy:Fail()"); }), HasSubstr("the toy is broken"));
     run("kept = toy.m_parts[3]");
     toy->m_parts.clear();
