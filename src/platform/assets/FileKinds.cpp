@@ -116,14 +116,17 @@ static float Seconds(std::uint64_t length, std::uint64_t perSecond) {  // 0 if u
 static float WavLength(const std::string& bytes) {
     const std::size_t data = bytes.find("data");
     if (data == bytes.npos) return 0;
-    const std::uint64_t size = ReadNumber(bytes, data + 4, 4);
+    // A program that writes to a pipe does not know the size, and states the largest possible one.
+    const std::uint64_t size = std::min<std::uint64_t>(ReadNumber(bytes, data + 4, 4), bytes.size() - data);
     const std::uint64_t bytesPerSecond = ReadNumber(bytes, 28, 4);
     return Seconds(size, bytesPerSecond);
 }
 
 static float OggLength(const std::string& bytes) {
     const std::uint64_t samples = ReadNumber(bytes, bytes.rfind("OggS") + 6, 8);  // the last page has their total number
-    const std::uint64_t samplesPerSecond = ReadNumber(bytes, bytes.find("\x01vorbis") + 12, 4);
+    const std::size_t vorbis = bytes.find("\x01vorbis");
+    const std::uint64_t samplesPerSecond =
+        vorbis == bytes.npos ? 48000 : ReadNumber(bytes, vorbis + 12, 4);  // always 48000 in Opus
     return Seconds(samples, samplesPerSecond);
 }
 

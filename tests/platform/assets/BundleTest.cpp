@@ -192,6 +192,17 @@ TEST_F(BundleTest, TruncatedImageIsReportedAndSkipped) {
     EXPECT_FALSE(Open("ui/common")->Load<Sprite>("Assets/" + title));
 }
 
+TEST_F(BundleTest, SoundsHaveTheirRealLength) {
+    std::string piped = SilentWav(2);
+    piped.replace(piped.find("data") + 4, 4, 4, '\xFF');  // the size that is written if it is unknown
+    world["assets/ArtRes/Sound/piped.wav"] = piped;
+    world["assets/ArtRes/Sound/opus.ogg"] = "OggS" + std::string(2, '\0') + "\x80\xBB" + std::string(6, '\0') + "OpusHead";
+    Pack(world);
+    Ref<Bundle> sounds = Open("sound");
+    EXPECT_NEAR(sounds->Load<AudioClip>("Assets/ArtRes/Sound/piped.wav")->length, 2, 0.01);
+    EXPECT_EQ(sounds->Load<AudioClip>("Assets/ArtRes/Sound/opus.ogg")->length, 1);
+}
+
 TEST_F(BundleTest, ADamagedBundleIsReportedAndSkipped) {
     std::string bytes = Bytes("ui/common");
     t.ExpectError("cut is not a valid bundle");
