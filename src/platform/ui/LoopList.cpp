@@ -12,8 +12,14 @@ constexpr float kRowLength = 100;  // of rows whose template gives no length
 // most this many times.
 constexpr int kMaxCorrections = 8;
 
+static void CheckCount(int count) {  // before anything is changed, so that the list stays usable
+    constexpr int kMaxCount = 1'000'000;
+    if (count > kMaxCount) throw std::length_error("a list cannot show " + std::to_string(count) + " items");
+}
+
 // ---- Public functions
 void LoopList::Init(int count, FillRow fill, int first) {
+    CheckCount(count);
     if (m_fill) return SetCount(count);
     m_fill = [this, fill = std::move(fill)](int line) { return fill.Call(*this, line); };
     Prepare();
@@ -21,6 +27,7 @@ void LoopList::Init(int count, FillRow fill, int first) {
 }
 
 void LoopList::InitGrid(int count, int perRow, const std::string& rowName, std::function<Ref<Component>(int line)> fill) {
+    CheckCount(count);
     perRow = std::max(1, perRow);
     if (m_fill && ((perRow == m_perRow && rowName == m_gridRow) || m_busy)) return SetCount(count);
     m_perRow = perRow;
@@ -267,8 +274,7 @@ void LoopList::PlaceRows() {
 
 // ---- Lengths
 void LoopList::Resize(int count) {
-    constexpr int kMaxCount = 1'000'000;
-    if (count > kMaxCount) throw std::length_error("a list cannot show " + std::to_string(count) + " items");
+    CheckCount(count);
     m_count = std::max(0, count);
     m_lengths.resize(static_cast<std::size_t>(LineCount()), -1);
     m_starts.resize(m_lengths.size() + 1);

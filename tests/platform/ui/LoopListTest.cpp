@@ -149,6 +149,8 @@ TEST_F(LoopListTest, CallsBeforeInitHaveNoEffect) {
 }
 
 TEST_F(LoopListTest, ImpossibleCountIsRefusedAndTheListStaysUsable) {
+    EXPECT_THROW(Init(std::numeric_limits<int>::max()), std::length_error);
+    t.Step();
     Init(3);
     EXPECT_THROW(list->SetCount(std::numeric_limits<int>::max()), std::length_error);
     EXPECT_EQ(Seen(), "0@0 1@100 2@200 ");
