@@ -103,7 +103,11 @@ static void AddPatches(const fs::path& folder, const std::string& key, const std
 static std::string ReadTableKey(const std::string& settings) {
     CheckJson("settings.json", settings);
     JsonText json(settings);
-    return FromHex(json.Root().Find("tableKey").value().AsText());
+    try {
+        return FromHex(json.Root().Find("tableKey").value().AsText());
+    } catch (const std::exception&) {
+        throw std::runtime_error("settings.json needs a \"tableKey\" of hexadecimal digits");
+    }
 }
 
 Sample CollectSample(const std::string& folder, const std::string& privateKey) {
