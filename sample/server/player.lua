@@ -85,7 +85,7 @@ end
 function find_hero(id) return find(heroes, "heroId", id) end
 
 -- ---- The heroes with which Iris and a new player begin
-for camp = 1, 6 do add_hero(hero_of_camp(camp), math.min(camp * 10, 40)) end
+for camp = 1, 6 do add_hero(hero_of_camp(camp), math.min(camp * 10, 30)) end
 add_hero(1011, 100, 6) -- can be awakened
 add_hero(1051, 200, 6) -- can be changed into another ten-star hero
 for _, tabId in ipairs { 1003, 1004, 2003, 2004, 3002, 4002, 5003, 6002 } do add_hero(tabId, 30, 1) end
