@@ -18,9 +18,9 @@ local function add_person(person)
 end
 
 -- `loginTime` is the number of seconds since the last visit.
-add_person { gid = 4001, name = "Willow", level = 46, headId = 2001, loginTime = 240, guildname = "Dawn Watch",
+add_person { gid = 4001, name = "Willow", level = 46, headId = 2001, loginTime = 240, guildname = "Iron Gate",
              getHeart = heart_ready, haveBoss = true }
-add_person { gid = 4002, name = "Marlow", level = 52, headId = 1003, loginTime = 3 * hour, guildname = "Silver Oak",
+add_person { gid = 4002, name = "Marlow", level = 52, headId = 1003, loginTime = 3 * hour, guildname = "Moonfall",
              getHeart = heart_ready, giveHeart = 1 }
 add_person { gid = 4003, name = "Ursa", level = 39, headId = 3002, loginTime = 30 * hour,
              getHeart = heart_collected, haveBoss = true }
@@ -28,7 +28,7 @@ add_person { gid = 4004, name = "Cato", level = 41, headId = 5003, loginTime = 9
 add_person { gid = 4101, name = "Hazel", level = 44, headId = 6002, loginTime = 60, guildname = "Silver Oak" }
 add_person { gid = 4102, name = "Pip", level = 28, headId = 4002, loginTime = 900 }
 add_person { gid = 4201, name = "Elowen", level = 47, headId = 3001, loginTime = 120 }
-add_person { gid = 4202, name = "Dorian", level = 36, headId = 2003, loginTime = 700, guildname = "Night Ferry" }
+add_person { gid = 4202, name = "Dorian", level = 36, headId = 2003, loginTime = 700, guildname = "The Last Keep" }
 add_person { gid = 4203, name = "Greta", level = 40, headId = 1002, loginTime = 2 * hour }
 add_person { gid = 4204, name = "Finch", level = 33, headId = 4003, loginTime = 5 * hour }
 
