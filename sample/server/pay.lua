@@ -134,9 +134,10 @@ for id, sum in ipairs { 5, 20, 100 } do
 end
 
 function game.DAILYPAYINFO()
-    today.remaintime = rest_of_day()
+    local days = math.min(today.bigDays, big_reward.day) -- further days count towards the next big reward
+    local info = copy(today, { remaintime = rest_of_day(), bigDays = days })
     local current = { tabDay = 1, realDay = 1, payNum = paid_today, getStatus = taken }
-    return { code = 0, result = { info = today, cur = current, big = big_reward, dlist = steps } }
+    return { code = 0, result = { info = info, cur = current, big = big_reward, dlist = steps } }
 end
 on_enter("DAILYPAYINFO")
 
@@ -152,7 +153,7 @@ end
 
 function game.DAILYPAYRECEIVEBIG()
     if today.bigDays < big_reward.day then return refuse() end
-    today.bigDays = 0
+    today.bigDays = today.bigDays - big_reward.day
     push("DAILYPAYINFO", game.DAILYPAYINFO())
     return gains { [big_reward.iid] = big_reward.inum }
 end

@@ -120,6 +120,14 @@ TEST_F(PaymentTest, DoubleTapCollectsTheBigRewardWithoutDescribingIt) {
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::DetailsTips));
 }
 
+TEST_F(PaymentTest, PaymentsBeforeTheBigRewardIsCollectedCountTowardsTheNextOne) {
+    Run("paid('pack_1') for _, f in ipairs(each_day) do f() end paid('pack_1')");  // on the third and fourth day
+    Open(UIFormConst::DailyRecharge);
+    EXPECT_THAT(t.Texts(), Contains("3/3"));
+    Press("UI_DailyRechargePanel", "mBigAwardItem");
+    EXPECT_THAT(t.Texts(), Contains("1/3"));
+}
+
 TEST_F(PaymentTest, IncompleteDailyRechargeInfoKeepsKnownValues) {
     Run(R"(
         local steps = { { name = 'Half' }, { name = 'Whole', pni = '', pn = 3, il = {} } }
