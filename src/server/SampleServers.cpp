@@ -152,6 +152,7 @@ void SampleServers::Host::RegisterConnectionFunctions() {
     });
     RegisterFunction("meanwhile", [](lua_State* state, Host& host) {  // (function): runs in the background, and may wait
         luaL_checktype(state, 1, LUA_TFUNCTION);
+        Current(state, host.current);  // raises an error if a server file calls this while it is loaded
         const RunningHandler& handler = host.handlers.emplace_back(host.CreateHandler(host.current));
         lua_pushvalue(state, 1);
         lua_xmove(state, handler.thread, 1);

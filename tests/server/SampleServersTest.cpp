@@ -220,6 +220,11 @@ TEST_F(SampleServersTest, ScriptErrorIsLoggedAndInvalidDataDisconnects) {
     Log::record = nullptr;
 }
 
+TEST_F(SampleServersTest, BackgroundFunctionsNeedAClient) {
+    EXPECT_THROW(servers.Run("meanwhile(function() end)"), std::runtime_error);
+    servers.Step();
+}
+
 TEST_F(SampleServersTest, ServerTextsAreInThePlayersLanguage) {  // except for texts by other players
     const std::string findEnglishTexts = R"(
         local english = {}
