@@ -9,5 +9,6 @@ void DecorativeAnimation::Start() {
     HOTFIX(Start);
     if (Screen::hasGpu) return;
     for (const Ref<ClipPlayer>& clip : node().Below<ClipPlayer>()) clip->SetEnabled(false);
-    for (const Ref<Particles>& particles : node().Below<Particles>()) particles->Stop();
+    // Not Particles::Stop, as they would start again when the city reappears after a battle.
+    for (const Ref<Particles>& particles : node().Below<Particles>()) particles->SetEnabled(false);
 }

@@ -1,3 +1,4 @@
+#include "loading/LoadScene.h"
 #include "platform/device/Screen.h"
 #include "platform/render/FrameChanges.h"
 #include "platform/scene/Frame.h"
@@ -35,4 +36,11 @@ TEST_F(DecorativeAnimationTest, CityAnimationsPauseBehindAWindow) {
     EXPECT_LT(Changes(), 5) << "only the displayed time should change";
 }
 
-TEST_F(NoGraphicsCardTest, CityAnimationsArePaused) { EXPECT_LT(Changes(), 5); }
+TEST_F(NoGraphicsCardTest, CityAnimationsArePaused) {
+    EXPECT_LT(Changes(), 5);
+    LoadScene::onBattleBefore.Raise();
+    t.Run(1);
+    LoadScene::onBattleAfter.Raise();
+    t.Run(1);
+    EXPECT_LT(Changes(), 5) << "after a battle, which hides the city";
+}
