@@ -87,7 +87,7 @@ void SaveScreenshot(const std::string& name) {
 
 std::vector<std::string> CheckScreenSizes(Test& t, const std::string& name) {
     std::vector<std::string> faults;
-    for (auto [width, height] : {std::pair(1280, 720), std::pair(2400, 1080), std::pair(1440, 1080), std::pair(1920, 1080)}) {
+    for (auto [width, height] : {std::pair(1280, 720), std::pair(2592, 1080), std::pair(1440, 1080), std::pair(1920, 1080)}) {
         t.Screen(width, height);
         t.Run(0.7);
         SaveScreenshot(name + "_" + std::to_string(width));

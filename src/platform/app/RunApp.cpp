@@ -46,8 +46,7 @@ static void FindFolders(const AppSettings& settings) {
 
 int RunApp(const AppSettings& settings, const std::function<void()>& start) {
     mallopt(M_MMAP_THRESHOLD, 4 << 20);  // keeps large pictures off the heap, which they would fragment
-    Screen::width = Screen::viewWidth = settings.width;
-    Screen::height = Screen::viewHeight = settings.height;
+    Screen::FitInto(settings.width, settings.height);
     int result = 1;
     Guarded([&] {
         FindFolders(settings);

@@ -62,9 +62,11 @@ Window::Window(const std::string& title, SDL_Point size)
 Window::~Window() { Input::copy = App::urlOpener = {}; }
 
 void Window::UpdateScreenSize() {
-    SDL_GL_GetDrawableSize(m_context.Window(), &Screen::viewWidth, &Screen::viewHeight);
-    Screen::width = Screen::viewWidth;  // the game treats the window as the whole screen
-    Screen::height = Screen::viewHeight;
+    int width = 0, height = 0;
+    SDL_GL_GetDrawableSize(m_context.Window(), &width, &height);
+    Screen::FitInto(width, height);
+    m_pixels = Vec2(width, height);
+    m_corner = Vec2((width - Screen::viewWidth) / 2, (height - Screen::viewHeight) / 2);
     const int display = std::max(0, SDL_GetWindowDisplayIndex(m_context.Window()));
     float dpi = 0;
     if (SDL_GetDisplayDPI(display, nullptr, &dpi, nullptr) == 0 && dpi > 0) Screen::dpi = dpi;
@@ -75,8 +77,8 @@ void Window::PlaceInputMethod() {
     int width = 1, height = 1;
     SDL_GetWindowSize(m_context.Window(), &width, &height);
     constexpr int kLineHeight = 32;
-    const Vec2 fromUpperLeft(Input::caret.x, static_cast<float>(Screen::viewHeight) - Input::caret.y);
-    const Vec2 at = fromUpperLeft * Vec2(width, height) / Vec2(Screen::viewWidth, Screen::viewHeight);  // in window units
+    const Vec2 caret = Input::caret + m_corner;
+    const Vec2 at = Vec2(caret.x, m_pixels.y - caret.y) * Vec2(width, height) / m_pixels;  // in window units
     const SDL_Rect area{static_cast<int>(at.x), static_cast<int>(at.y) - kLineHeight / 2, 1, kLineHeight};
     SDL_SetTextInputRect(&area);
 }
@@ -136,12 +138,12 @@ static std::string EditKeysOf(const SDL_Keysym& key) {
     return command == commands.end() ? "" : std::string{command->second};
 }
 
+Vec2 Window::ToScreen(Vec2 position) const { return Vec2(position.x, 1 - position.y) * m_pixels - m_corner; }
+
 Vec2 Window::ToScreen(int x, int y) const {
     int width = 1, height = 1;
     SDL_GetWindowSize(m_context.Window(), &width, &height);
-    Vec2 view(Screen::viewWidth, Screen::viewHeight);
-    return {(static_cast<float>(x) + 0.5F) / static_cast<float>(width) * view.x,
-            view.y - (static_cast<float>(y) + 0.5F) / static_cast<float>(height) * view.y};
+    return ToScreen((Vec2(x, y) + 0.5F) / Vec2(width, height));
 }
 
 void Window::HandleEvent(const SDL_Event& event) {
@@ -179,9 +181,8 @@ void Window::HandleTouch(const SDL_TouchFingerEvent& finger) {
     Touch::Phase phase = Touch::Moved;
     if (finger.type == SDL_FINGERDOWN) phase = Touch::Began;
     if (finger.type == SDL_FINGERUP) phase = Touch::Ended;
-    Vec2 view(Screen::viewWidth, Screen::viewHeight);
     int id = 1 + static_cast<int>(finger.fingerId & 0xffff);  // 0 is the mouse
-    Input::FeedTouch(id, phase, {finger.x * view.x, (1 - finger.y) * view.y});
+    Input::FeedTouch(id, phase, ToScreen(Vec2(finger.x, finger.y)));
 }
 
 void Window::LoseFocus() {

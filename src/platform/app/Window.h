@@ -29,9 +29,12 @@ private:
     void LoseFocus();
     void UpdateScreenSize();
     void PlaceInputMethod();  // beside the caret
-    Vec2 ToScreen(int x, int y) const;  // converts window coordinates, with y downwards, to pixels with y upwards
+    Vec2 ToScreen(Vec2 position) const;  // converts a position from 0 to 1, with y downwards, to pixels with y upwards
+    Vec2 ToScreen(int x, int y) const;  // converts window coordinates
 
     Library m_library;
     GlContext m_context;
+    Vec2 m_pixels{1};  // the window's size in pixels
+    Vec2 m_corner{0};  // the lower left corner of the game's screen in the window, in pixels
     Vec2 m_caret{0};
 };

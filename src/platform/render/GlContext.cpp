@@ -69,7 +69,9 @@ GlContext::~GlContext() {
 }
 
 void GlContext::Present() {
-    m_painter->ShowInWindow();
+    int width = 0, height = 0;
+    SDL_GL_GetDrawableSize(m_window.get(), &width, &height);
+    m_painter->ShowInWindow(width, height);
     SDL_GL_SwapWindow(m_window.get());
 }
 

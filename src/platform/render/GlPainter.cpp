@@ -249,10 +249,14 @@ void GlPainter::SetProgram(const GlStep& step) {
 }
 
 // ---- The finished image
-void GlPainter::ShowInWindow() {
+void GlPainter::ShowInWindow(int width, int height) {
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
-    glViewport(0, 0, m_screen->width, m_screen->height);
     glDisable(GL_SCISSOR_TEST);
+    if (width > m_screen->width || height > m_screen->height) {
+        glClearColor(0, 0, 0, 1);
+        glClear(GL_COLOR_BUFFER_BIT);
+    }
+    glViewport((width - m_screen->width) / 2, (height - m_screen->height) / 2, m_screen->width, m_screen->height);
     glDisable(GL_DEPTH_TEST);
     DrawScreen();
 }

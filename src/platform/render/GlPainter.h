@@ -16,7 +16,7 @@ public:
         m_changes = {};
         m_multisampled.reset();
     }
-    void ShowInWindow();
+    void ShowInWindow(int width, int height);  // in the middle of a window of this size, with black bars around it
     SdlOwned<SDL_Surface> ReadImage();  // the image that was drawn last
 
 private:

@@ -58,6 +58,20 @@ TEST_F(WindowTest, AMouseClickReachesTheButtonUnderIt) {
     EXPECT_EQ(clicks, 1);
 }
 
+TEST_F(WindowTest, WindowsThatAreTooWideOrTooNarrowGetBlackBars) {
+    struct Case {
+        SDL_Point window, screen, corner;  // the corner is the upper left one
+    };
+    for (const Case& size : {Case{{800, 600}, {800, 600}, {0, 0}}, Case{{860, 360}, {860, 360}, {0, 0}},
+                             Case{{1280, 360}, {864, 360}, {208, 0}}, Case{{600, 800}, {600, 450}, {0, 175}}}) {
+        SDL_SetWindowSize(GlContext::Current().Window(), size.window.x, size.window.y);
+        Happens(Mouse(SDL_MOUSEBUTTONDOWN, size.corner.x, size.corner.y));
+        EXPECT_EQ(Vec2(Screen::width, Screen::height), Vec2(size.screen.x, size.screen.y));
+        EXPECT_EQ(glm::floor(Input::touches.front().at), Vec2(0, size.screen.y - 1));
+        Happens(Mouse(SDL_MOUSEBUTTONUP, size.corner.x, size.corner.y));
+    }
+}
+
 TEST_F(WindowTest, LosingTheFocusEndsAMousePress) {
     Happens(Mouse(SDL_MOUSEBUTTONDOWN, 120, 80));
     EXPECT_EQ(Input::touches.size(), 1U);
